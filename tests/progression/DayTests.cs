@@ -12,7 +12,7 @@ public sealed class DayTests : StationTest
     float spent;
     DayTotals closing;
 
-    /// <summary>A shopkeeper who is everywhere at once.</summary>
+    /// <summary>Does all the work at the station at once.</summary>
     void Work()
     {
         Player.App.Step(0.1);
@@ -44,11 +44,11 @@ public sealed class DayTests : StationTest
         return done();
     }
 
-    static int Size(Node branch) => branch.Get<Car>() != null ? 0 : 1 + branch.Sum(Size); // there are now more cars about, now fewer
+    static int Size(Node branch) => branch.Get<Car>() != null ? 0 : 1 + branch.Sum(Size); // without cars: their number changes
 
     void Sleep()
     {
-        Assert.True(WorkUntil(() => DayNightCycle.AllServiceDone, 400), $"Nobody may keep day {The.Day.day} from ending.");
+        Assert.True(WorkUntil(() => DayNightCycle.AllServiceDone, 400), $"Somebody keeps day {The.Day.day} from ending.");
         Player.Wait(2);
         while (Window != "")
         {
@@ -71,7 +71,7 @@ public sealed class DayTests : StationTest
     }
 
     [Fact]
-    public void MonthOfDaysEndsAndEachCardTellsTheTruth()
+    public void ThirtyDaysEndWithTheRightResults()
     {
         var sizes = new List<(int Nodes, long Memory)>();
         for (var day = 1; day <= 30; day++)
@@ -91,14 +91,14 @@ public sealed class DayTests : StationTest
             Assert.Equal(default, DayStatistics.Today);
             sizes.Add((Size(Station), GC.GetTotalMemory(forceFullCollection: true)));
         }
-        // Cars and passers-by come and go: one morning says little, ten do.
+        // The number of people changes all the time, so this compares the averages of ten mornings.
         var (early, late) = (sizes[2..12].Average(size => size.Nodes), sizes[20..].Average(size => size.Nodes));
         Assert.True(late < early + 30, $"Things pile up: {early}, later {late}");
         Assert.True(sizes[29].Memory < sizes[4].Memory + 4_000_000, $"Memory grows: {sizes[4].Memory}, later {sizes[29].Memory}");
     }
 
     [Fact]
-    public void ThreeDaysAreRunByHandAndPay()
+    public void ThreeDaysOfManualWorkMakeMoney()
     {
         var shopkeeper = new Shopkeeper(Player);
         for (var day = 1; day <= 3; day++)
@@ -114,7 +114,7 @@ public sealed class DayTests : StationTest
     }
 
     [Fact]
-    public void PowerCutAtAnyTimeOfTheDayGoesOnWhereItWas()
+    public void DayContinuesWhereItWasAfterAPowerCut()
     {
         void Cut() => Player.LosePower().Wait(3.5);
 
@@ -130,7 +130,7 @@ public sealed class DayTests : StationTest
         Cut();
         Assert.Equal((1, DayNightCycle.DayParts.End, 7f), (The.Day.day, The.Day.dayPart, DayStatistics.Today.Income));
 
-        // Read or not, yesterday's card is never part of today.
+        // Yesterday's results are never part of today, even if the player hasn't read them.
         Sleep();
         Cut();
         Assert.Equal((2, DayNightCycle.DayParts.Started, 0f), (The.Day.day, The.Day.dayPart, DayStatistics.Today.Income));
@@ -148,14 +148,14 @@ public sealed class DayTests : StationTest
     }
 
     [Fact]
-    public void EndDayShowsWhoStillWaitsOneAfterTheOther()
+    public void EndDayButtonTurnsThePlayerToEverybodyWhoIsWaiting()
     {
         MarketArea.FillShelves();
         Assert.True(Player.Until(() => The.Day.dayPart == DayNightCycle.DayParts.End, 130));
         Player.Wait(40); // all have reached their places
         var car = ActiveSet<Pump>.First(pump => pump.currentCar != null)!.currentCar!;
         var waiting = The.Customers.marketCustomers.Count + The.Traffic.Cars.Count(each => each.AwaitsService);
-        var looks = new List<(string Told, float Yaw)>();
+        var looks = new List<(string Toast, float Yaw)>();
         for (var press = 0; press <= waiting; press++)
         {
             Player.Tap("N");
@@ -164,15 +164,15 @@ public sealed class DayTests : StationTest
         }
 
         Assert.Equal((1, false, false), (The.Day.day, The.Day.IsChanging, The.Day.JobsDone));
-        Assert.Contains(looks, look => look.Told == "A customer is waiting at the checkout. Serve them to end the day.");
-        var atCar = looks.First(look => look.Told == "A car is waiting for fuel. Fill it up to end the day.");
+        Assert.Contains(looks, look => look.Toast == "A customer is waiting at the checkout. Serve them to end the day.");
+        var atCar = looks.First(look => look.Toast == "A car is waiting for fuel. Fill it up to end the day.");
         Assert.Equal(0, Geometry.AngleTo(atCar.Yaw, (car.Node.WorldPosition - The.Player.Feet).Yaw()), 2f);
         Assert.Equal(waiting, looks.DistinctBy(look => MathF.Round(look.Yaw, 1)).Count());
         Assert.Equal(looks[0].Yaw, looks[^1].Yaw, 0.1f);
     }
 
     [Fact]
-    public void ClockStandsForTheTabletAndWaitsForTheLessons()
+    public void TimerStopsForTheTabletAndWaitsForLessons()
     {
         Player.Wait(5);
         Player.Tap("Tab");
@@ -192,7 +192,7 @@ public sealed class DayTests : StationTest
     }
 
     [Fact]
-    public void GiftIsDoubledOnlyByAnAdvertThatWasWatchedToItsEnd()
+    public void GiftIsOnlyDoubledIfTheAdvertWasWatchedToItsEnd()
     {
         Player.Wait(4);
         The.Day.DebugSetHour(21.9f);

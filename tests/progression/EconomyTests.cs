@@ -3,11 +3,11 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>What has to hold however prices, gifts and levels are tuned: no hole without a way out, and no money from nothing.</summary>
+/// <summary>Rules for prices, gifts and levels. Players must never get stuck without money, nor make money out of nothing.</summary>
 public sealed class EconomyTests() : StationTest(Start.Open)
 {
     [Fact]
-    public void TheTablesHoldNeitherADeadEndNorAMoneyPump()
+    public void PricesAndLevelsAllowNeitherDeadEndsNorEndlessMoney()
     {
         var firstProducts = Catalogue.Items.Where(item => item is { levelToOrder: 1, aisle: not Aisles.Nowhere });
         Assert.InRange(firstProducts.Min(item => item.BoxPrice), 0, NewDayEnergyUI.money);
@@ -26,7 +26,7 @@ public sealed class EconomyTests() : StationTest(Start.Open)
     }
 
     [Fact]
-    public void WhoeverSpentEverythingOnTheWrongFurnitureIsBackInFiveDays()
+    public void PlayerWhoSpentEverythingOnFurnitureRecoversWithinFiveDays()
     {
         foreach (var type in (Furnitures.FurnitureTypes[])[Furnitures.FurnitureTypes.Shelf4, Furnitures.FurnitureTypes.Shelf1])
         {

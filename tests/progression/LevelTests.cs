@@ -6,12 +6,12 @@ namespace Tollaven.Tests;
 public sealed class LevelTests : StationTest
 {
     [Fact]
-    public void StarsInTheAirAndALevelsGiftSurviveAPowerCut()
+    public void FlyingStarsAndALevelsRewardSurviveAPowerCut()
     {
         The.Stars.IncreaseExp(6);
         Player.Step();
         Assert.Equal(0, The.Stars.exp);
-        Player.Wait(1.1); // a star's way; the store is written once a second
+        Player.Wait(1.1); // long enough to be saved, which happens once a second
         Player.LosePower();
         Assert.Equal((6, 2), (The.Stars.exp, The.Stars.level));
 
@@ -25,7 +25,7 @@ public sealed class LevelTests : StationTest
     }
 
     [Fact]
-    public void StarsLandAtOnceWhenTheHudIsPutAway()
+    public void StarsLandAtOnceWhenTheHudIsHidden()
     {
         The.Stars.IncreaseExp(3);
         Player.Wait(0.6);
@@ -52,7 +52,7 @@ public sealed class LevelTests : StationTest
     }
 
     [Fact]
-    public void GainWhileTheLastOneFadesIsShownToo()
+    public void StarsEarnedWhileTheLastGainFadesOutAreShownToo()
     {
         The.Stars.IncreaseExp(1);
         Player.Wait(0.55);
@@ -63,7 +63,7 @@ public sealed class LevelTests : StationTest
     }
 
     [Fact]
-    public void LevelsGoOnBeyondTheTable()
+    public void LevelsContinueAfterTheTable()
     {
         StarLevel[] expected = [new(510, 650), new(510, 650), new(570, 750), new(570, 750), new(630, 850)];
         Assert.Equal(expected, Enumerable.Range(25, 5).Select(StarLevels.To));

@@ -22,7 +22,7 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
-    public void AShiftCostsItsEnergyOnceAndGoesOnAfterAPowerCut()
+    public void ShiftCostsItsEnergyOnceAndContinuesAfterAPowerCut()
     {
         var energy = The.Energy.currencyAmount;
         Wake(Cashier);
@@ -41,7 +41,7 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
-    public void HisWindowDoesNotOpenBehindTheTablet()
+    public void HireWindowDoesNotOpenBehindTheTablet()
     {
         Cashier.Node.InChildren<BuyWorkerCollider>().First().Interact();
         Player.Tap("1");
@@ -54,7 +54,7 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
-    public void WhoIsNotHiredLiesDownAgainAndWithoutEnergyNobodyIs()
+    public void WithoutEnergyTheWorkerIsNotHiredAndLiesDownAgain()
     {
         The.Energy.IncreaseCurrencyAndSave(2 - The.Energy.currencyAmount, "test");
         Wake(Stocker);
@@ -86,7 +86,7 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
-    public void BoughtInTheWindowHeStaysForGood()
+    public void WorkerBoughtInTheHireWindowStaysForGood()
     {
         Wake(Fueler);
         AssertReadsWell();
@@ -102,7 +102,7 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
-    public void ATeamBoughtOnTheTabletGetsUpAndItsMembersAreOwned()
+    public void TeamBoughtOnTheTabletGetsUpAndIsShownAsOwned()
     {
         OpenStaffPage();
         AssertReadsWell();
@@ -116,7 +116,7 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
-    public void AServiceWorkersCardFollowsHisBusiness()
+    public void ServiceWorkersCardDependsOnTheirBusiness()
     {
         OpenStaffPage();
         Player.ClickOn("Services");
@@ -145,7 +145,7 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
-    public void TheCardOverAWorkerTellsHisTimeUnlessHeStaysForGood()
+    public void CardAboveAWorkerShowsTheTimeLeftUnlessTheyStayForGood()
     {
         Cashier.BeginShift("free");
         Await(Cashier, WorkerState.OnCashierPoint);
@@ -165,7 +165,7 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
-    public void TheOwnerHiresWhomHeNeeds()
+    public void SimulatedOwnerHiresTheWorkersTheyNeed()
     {
         new Owner(Player).Hire();
         Assert.Equal(3, Team.Count(worker => worker.IsOnDuty));

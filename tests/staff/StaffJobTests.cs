@@ -12,7 +12,7 @@ public sealed class StaffJobTests : StaffTest
     static bool IsAtWork(Worker stocker) => stocker.state is >= OnBoxPoint and <= OnShelf;
 
     [Fact]
-    public void OfTwoStockersOnlyOneGoesForTheBox()
+    public void OnlyOneOfTwoStockersFetchesTheBox()
     {
         var bed = new WorkerRoomRest(new(new(-16.95f, 0.97f, -6.1f), 90), new(-16.3f, 0.42f, -5));
         var other = new StockerWorker(StockerWorker.Data with { name = "Worker_Other" }, new(new(-5, 0.42f, -6), 0), bed,
@@ -30,7 +30,7 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
-    public void WhatThePlayerTakesFirstIsLeftToHim()
+    public void WorkersLeaveToThePlayerWhatThePlayerTakesFirst()
     {
         Stocker.BeginShift("free");
         Await(Stocker, OnBoxPoint);
@@ -57,7 +57,7 @@ public sealed class StaffJobTests : StaffTest
 
     [Theory]
     [InlineData("Worker_Fueler", true)]
-    [InlineData("Worker_Fueler_1", false)] // he has no pump of his own yet
+    [InlineData("Worker_Fueler_1", false)] // this attendant's own counter has no pump yet
     public void AnAttendantHelpsAtThePumpsOfTheOtherCounter(string name, bool hasAllPumps)
     {
         if (hasAllPumps)
@@ -76,7 +76,7 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
-    public void ANozzleGoesHomeWhenItsCarLeaves()
+    public void NozzleReturnsToItsHolsterWhenTheCarLeaves()
     {
         Fueler.BeginShift("free");
         Await(Fueler, GoingToCar);
@@ -88,7 +88,7 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
-    public void TheCashierMakesRoomForThePlayerAndFinishesWhatHeLeaves()
+    public void CashierMakesRoomForThePlayerAndFinishesTheirCustomer()
     {
         MarketArea.FillShelves();
         var register = The.Station.servicePoint;
@@ -101,7 +101,7 @@ public sealed class StaffJobTests : StaffTest
         Player.Tap("E");
         Assert.Equal(cash, The.Cash.currencyAmount);
 
-        // He stays where he stood, on her place.
+        // The player doesn't move out of the cashier's place.
         Player.Tap("Escape");
         Assert.True(Until(() => The.Cash.currencyAmount > cash, 12));
     }
@@ -148,7 +148,7 @@ public sealed class StaffJobTests : StaffTest
     [Theory]
     [InlineData(GoingToShelf)]
     [InlineData(OnShelf)]
-    public void WithItsShelfGoneABoxIsCarriedBack(WorkerState step)
+    public void BoxIsCarriedBackIfItsShelfDisappears(WorkerState step)
     {
         var (goods, lay) = (Holdings.Now.Goods, Boxes.Single().Node.WorldPosition);
         Stocker.BeginShift("free");
@@ -190,7 +190,7 @@ public sealed class StaffJobTests : StaffTest
             Await(Stocker, OnWaitPoint, 30);
             Assert.Equal(goods - round, box.Count);
             var off = Vector3.Distance(place, box.Node.WorldPosition);
-            Assert.True(off < 0.05f, $"After round {round}, the box lies {off} m beside its place.");
+            Assert.True(off < 0.05f, $"After round {round}, the box is {off} m away from its place.");
             Assert.Equal(35, box.Node.WorldRotation.Yaw(), 1f);
         }
     }
@@ -215,7 +215,7 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
-    public void AHeapOfBoxesIsWorkedOffUntilTheShelvesAreFull()
+    public void StockerEmptiesBoxesUntilTheShelvesAreFull()
     {
         AddCash(500);
         Order("Chips", 9);
@@ -230,7 +230,7 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
-    public void ABoxBehindAWallKeepsNobodyFromTheOthers()
+    public void StockerIgnoresABoxBehindAWallAndFetchesOthers()
     {
         var walled = Boxes.Single();
         Station.WalkMap.AddObstacle(walled.Node.WorldPosition, new(3, 3));
@@ -241,7 +241,7 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
-    public void NobodyCallsThePlayerWhereStaffAreOnDutyAndAllOfThemStandStillDuringAVisit()
+    public void NobodyCallsThePlayerWhileStaffAreOnDutyAndVisitsPauseTheStaff()
     {
         MarketArea.FillShelves();
         Team.ForEach(worker => worker.BeginShift("free"));

@@ -6,7 +6,7 @@ namespace Tollaven.Tests;
 public sealed class StaffPowerCutTests : StaffTest
 {
     [Fact]
-    public void APowerCutInAnyStepLosesNothingAndTheWorkGoesOn()
+    public void PowerCutInAnyStepLosesNothingAndTheWorkContinues()
     {
         AddCash(500);
         Order("Cola", 3);

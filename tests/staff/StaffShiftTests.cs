@@ -5,7 +5,7 @@ using static Tollaven.WorkerState;
 
 namespace Tollaven.Tests;
 
-/// <summary>Something comes between, in every step of every job.</summary>
+/// <summary>Ends a shift during every step of every job.</summary>
 public sealed class StaffShiftTests : StaffTest
 {
     public static TheoryData<WorkerState> Steps =>
@@ -14,7 +14,7 @@ public sealed class StaffShiftTests : StaffTest
         GoingToPump, OnPump, GoingToCar, OnCar, GoingToPaymentLine, OnPaymentLine,
     ];
 
-    /// <summary>Gives work to the one whose step this is, and waits until he is at it.</summary>
+    /// <summary>Gives work to the worker whose job includes this step, and waits until they get there.</summary>
     Worker CatchIn(WorkerState step)
     {
         var worker = step == CashierAcception ? Cashier : step >= GoingToPump ? Fueler : Stocker;
@@ -33,7 +33,7 @@ public sealed class StaffShiftTests : StaffTest
 
     [Theory]
     [MemberData(nameof(Steps))]
-    public void AShiftEndsWithTheJobInHandDone(WorkerState step)
+    public void WorkerFinishesTheLastJobAfterTheShiftEnds(WorkerState step)
     {
         var worker = CatchIn(step);
         var before = Holdings.Now;

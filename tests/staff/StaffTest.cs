@@ -12,7 +12,7 @@ public abstract class StaffTest : StationTest
     protected static List<Worker> Team => ActiveSet<Worker>.Snapshot([]);
     protected static FuelManager Fuel => The.Fuel;
 
-    /// <summary>In cents: what all goods and litres that nobody has paid for yet would fetch.</summary>
+    /// <summary>The value of all goods and fuel that nobody has paid for yet, in cents.</summary>
     protected static int Worth => Holdings.Now.Litres * Money.Cents(FuelManager.GetFuelUnitPrice())
         + The.Orders.orderManager.orders.Concat(HarbourMarket.Orders?.orders ?? [])
             .Sum(order => order.quantity * order.data!.itemCount * Price(order.data))
@@ -29,7 +29,7 @@ public abstract class StaffTest : StationTest
         Cart.GiveOrders();
     }
 
-    /// <summary>Sales bring levels, and their windows would stay open.</summary>
+    /// <summary>Waits like the player's own method, but also closes the windows about new levels.</summary>
     protected bool Until(Func<bool> happened, double seconds) => Player.Until(() =>
     {
         if (Window == "level_up_reward")

@@ -29,7 +29,7 @@ public sealed class StaffedDaysTests : StaffTest
                 Restock();
                 Team.ForEach(Watch);
             }
-            // The last sale may bring a level.
+            // The last sale may open the window of a new level.
             Until(() => false, 4);
             Assert.True(DayStatistics.Today.Customers >= 10);
             earned += Money.Cents(DayStatistics.Today.Income);
@@ -58,7 +58,7 @@ public sealed class StaffedDaysTests : StaffTest
         idle = hasNoJob && HasWork(worker) ? idle + Frame : 0;
         inStep = worker.state == step && !hasNoJob && step != WorkerState.OnPaymentLine ? inStep + Frame : 0;
         watched[worker] = (idle, inStep, worker.state);
-        Assert.False(idle > Slack + (worker is FuelWorker ? 4 : 0.5), $"{worker.Node.Name} stands beside work.");
+        Assert.False(idle > Slack + (worker is FuelWorker ? 4 : 0.5), $"{worker.Node.Name} has work but does nothing.");
         Assert.False(inStep > 30, $"{worker.Node.Name} is stuck in {step} at {worker.Node.WorldPosition}.");
     }
 

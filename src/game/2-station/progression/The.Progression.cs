@@ -8,7 +8,7 @@ public static partial class The
 
 public sealed partial class UIComponents
 {
-    /// <summary>Tells of earned stars.</summary>
+    /// <summary>Shows earned stars.</summary>
     public GainExpCanvas expGainingCanvas = null!;
 }
 

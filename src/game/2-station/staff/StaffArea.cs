@@ -1,9 +1,9 @@
 namespace Tollaven;
 
-/// <summary>The people one can hire, their room and their page on the tablet.</summary>
+/// <summary>The workers that the player can hire, their room, and their page on the tablet.</summary>
 public sealed class StaffArea : Area, IOnTablet
 {
-    /// <summary>The station's own, as their cards lie side by side.</summary>
+    /// <summary>The station's own workers, in the order of their cards.</summary>
     public static readonly WorkerData[] Team = [CashierWorker.Data, StockerWorker.Data, FuelWorker.First, FuelWorker.Second];
 
     public override KeyBinding[] Keys =>
@@ -22,7 +22,7 @@ public sealed class StaffArea : Area, IOnTablet
 
     public override void Grow() => Array.ForEach(Team, worker => Hire(worker.name));
 
-    /// <summary>For good, and for nothing.</summary>
+    /// <summary>Hires a worker for good, without any payment.</summary>
     public static void Hire(string name) =>
         (Worker.Named(name) ?? throw new ArgumentException($"Nobody here is called \"{name}\".")).WorkerIAPBought(countHire: false);
 }

@@ -3,26 +3,26 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-// What a role's jobs are written with.
+// The building blocks for the jobs of all roles.
 public abstract partial class Worker
 {
-    const float Reach = 1.3f; // so near his goal will do, when somebody or something is in the way
+    const float Reach = 1.3f; // metres; near enough to a goal if somebody or something is in the way
     const float Exactly = 0.1f;
     const double StandsBefore = 0.75, TurnsFor = 0.5;
-    const double LeftAlone = 20; // seconds, what he found no way to
+    const double IgnoreTime = 20; // seconds for which a worker ignores something that they couldn't reach
 
-    /// <param name="Claim">The box, car or counter that is his until the steps end.</param>
+    /// <param name="Claim">The box, vehicle or counter that is reserved for this worker until the steps end.</param>
     protected sealed record Job(object Claim, IEnumerator<Wait> Steps);
 
     static readonly List<Worker> everybody = Game.List<Worker>();
-    readonly List<(object Thing, double Until)> shunned = [];
+    readonly List<(object Thing, double Until)> ignored = [];
     Job? job;
     Func<bool>? needs;
 
-    /// <summary>The look for work. Null when there is none.</summary>
+    /// <summary>Looks for a job. Null if there is none.</summary>
     protected abstract Job? CheckTasks();
 
-    /// <summary>However it ends, his hands are empty afterwards.</summary>
+    /// <summary>Does a job. The worker's hands are empty afterwards, even if the job was dropped.</summary>
     IEnumerator<Wait> Do(Job next)
     {
         (job, needs) = (next, null);
@@ -34,13 +34,13 @@ public abstract partial class Worker
         (job, movement.Walker.StoppingDistance) = (null, Exactly);
     }
 
-    /// <summary>From here on the job is dropped as soon as this no longer holds: the player took over, the car has left.</summary>
+    /// <summary>From now on, the job is dropped as soon as this is false, for example because the player took over.</summary>
     protected void Needs(Func<bool>? condition) => needs = condition;
 
-    /// <summary>No colleague is about it, and he has not just failed to get there.</summary>
+    /// <summary>True if no colleague is busy with this, and the worker hasn't just failed to reach it.</summary>
     protected bool IsUnclaimed(object thing)
     {
-        foreach (var (other, until) in shunned)
+        foreach (var (other, until) in ignored)
         {
             if (other == thing && Clock.Now < until)
                 return false;
@@ -48,7 +48,7 @@ public abstract partial class Worker
         return !IsClaimed(thing);
     }
 
-    /// <summary>Somebody is about this box, car or counter, or on his way there.</summary>
+    /// <summary>True if a worker is busy with this box, vehicle or counter, or on the way there.</summary>
     public static bool IsClaimed(object thing)
     {
         foreach (var worker in ActiveSet<Worker>.Snapshot(everybody))
@@ -59,10 +59,10 @@ public abstract partial class Worker
         return false;
     }
 
-    protected void LeaveAlone(object thing)
+    protected void IgnoreForNow(object thing)
     {
-        shunned.RemoveAll(each => each.Until <= Clock.Now);
-        shunned.Add((thing, Clock.Now + LeftAlone));
+        ignored.RemoveAll(each => each.Until <= Clock.Now);
+        ignored.Add((thing, Clock.Now + IgnoreTime));
     }
 
     protected bool CanReach(Vector3 point)
@@ -75,8 +75,8 @@ public abstract partial class Worker
     bool IsOnPoint() => movement.Walker is ({ HasArrived: true } or { Stuck: > StandsBefore }) and var walker
         && movement.HasReachedPosition(movement.Goal, Reach + walker.StoppingDistance);
 
-    /// <summary>Walks there. Where no way leads, the job ends here.</summary>
-    /// <param name="worthIt">When that no longer holds, he stops where he is and the job goes on.</param>
+    /// <summary>Walks to a point. If no way leads there, the job is dropped.</summary>
+    /// <param name="worthIt">As soon as this is false, the worker stops walking and the job continues.</param>
     protected Wait MoveTo(Vector3 point, WorkerState going, float near = Exactly, Func<bool>? worthIt = null) =>
         Wait.For(Walk(point, going, near, worthIt));
 
@@ -89,14 +89,14 @@ public abstract partial class Worker
         yield return Wait.Until(() => IsOnPoint() || movement.IsLost || worthIt?.Invoke() == false);
         if (!IsOnPoint() && movement.IsLost)
         {
-            LeaveAlone(job!.Claim);
+            IgnoreForNow(job!.Claim);
             needs = static () => false;
             yield return Wait.Until(needs);
         }
         movement.Walker.Forget();
     }
 
-    /// <summary>He is there, and turns to what he came for.</summary>
+    /// <summary>Turns to a point after the worker has arrived.</summary>
     protected Wait LookAt(Vector3 target, WorkerState there) => Wait.For(Turn(target, there));
 
     IEnumerator<Wait> Turn(Vector3 target, WorkerState there)
@@ -109,6 +109,5 @@ public abstract partial class Worker
         }
     }
 
-    /// <summary>One sale, one filled car, one emptied box or one connected tanker.</summary>
     protected void CountJob() => Deeds.Tell(new WorkerDidJob(workerData.name));
 }

@@ -3,17 +3,17 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Somebody who sleeps until he is hired, works until his shift is over, finishes the job in hand and goes back to bed.
-/// A role tells how he finds a job and what its steps are.
+/// A worker sleeps until they are hired, works until their shift ends, finishes the last job and goes back to bed.
+/// Each role is a subclass, which decides how to find a job and how to do it.
 /// </summary>
 public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest) : Component
 {
     const float WalkSpeed = 2.6f;
     const float TurnSpeed = 7;
 
-    /// <summary>Nobody works, and no shift runs down.</summary>
+    /// <summary>While held, nobody works, and all shifts are paused.</summary>
     public static readonly Holds AllHeld = Game.Holds();
-    /// <summary>The next shift of these workers costs no energy.</summary>
+    /// <summary>While held for a worker, their next shift costs no energy.</summary>
     public static readonly Holds<Worker> FirstIsFree = Game.Holds<Worker>();
 
     public readonly WorkerData workerData = data;
@@ -21,27 +21,27 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
     public readonly WorkerRoomRest roomRest = roomRest;
     protected readonly Spot waitPoint = waitPoint;
 
-    /// <summary>The energy that his next shift costs.</summary>
+    /// <summary>The energy that the next shift costs.</summary>
     public int EnergyCost => FirstIsFree.On(this) ? 0 : workerData.energy;
 
     public WorkerState state { get; private set; } = WorkerState.OnStart;
-    /// <summary>Whoever is hired during the first day's lessons begins his shift after them.</summary>
+    /// <summary>Workers who are hired during the first day's lessons begin their shift after them.</summary>
     bool IsAtWork => shift.IsRunning && !AllHeld.Any;
-    /// <summary>His shift runs, or he finishes its last job.</summary>
+    /// <summary>True while the shift runs, and until its last job is done.</summary>
     public bool IsOnDuty => IsAtWork || job != null;
     public WorkerHands Hands { get; private set; } = null!;
     protected WorkerAnimation Animation { get; private set; } = null!;
     AIMovement movement = null!;
 
-    /// <summary>Seconds between two looks for work while he has none.</summary>
+    /// <summary>Seconds between two searches for a job.</summary>
     protected abstract double LooksEvery { get; }
-    /// <summary>Where he stands while there is nothing to do.</summary>
+    /// <summary>Where the worker stands while there is nothing to do, and the states on the way there and after arriving.</summary>
     protected virtual (Spot Spot, WorkerState Going, WorkerState There) Post =>
         (waitPoint, WorkerState.GoingToWaitPoint, WorkerState.OnWaitPoint);
 
     public static Worker? Named(string name) => ActiveSet<Worker>.First(worker => worker.workerData.name == name);
 
-    /// <summary>Gives a role its body.</summary>
+    /// <summary>Makes the person who has this role.</summary>
     public static Node Make(Worker role)
     {
         var person = Townspeople.Make(role.workerData.model, WalkSpeed, StationGround.Staff, "staff_clips", WorkerAnimation.Motions);
@@ -62,13 +62,13 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
     protected override void Enabled()
     {
         ActiveSet<Worker>.Add(this);
-        StationProductCatalog.Granted.Add(HearOfPurchase);
+        StationProductCatalog.Granted.Add(CheckForPurchase);
     }
 
     protected override void Disabled()
     {
         ActiveSet<Worker>.Remove(this);
-        StationProductCatalog.Granted.Remove(HearOfPurchase);
+        StationProductCatalog.Granted.Remove(CheckForPurchase);
     }
 
     protected override void Started()
@@ -138,14 +138,16 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
 
     // hiring
 
-    /// <summary>One shift, paid with "energy", by the pass ("vip") or "free". Called in the batch that pays.</summary>
+    /// <summary>Hires the worker for one shift. Call this in the batch that pays for it.</summary>
+    /// <param name="how">"energy", "vip" if the VIP pass pays, or "free".</param>
     public void BeginShift(string how)
     {
         shift.Begin();
         Hired(how);
     }
 
-    /// <summary>He stays for good. It counts as a hire if he didn't before, and the player did it.</summary>
+    /// <summary>Hires the worker for good.</summary>
+    /// <param name="countHire">True if the player did this. Only then is it announced as a hire.</param>
     public void WorkerIAPBought(bool countHire)
     {
         using var _ = StationPreferenceBatch.Begin();
@@ -156,7 +158,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
         StationPreferenceBatch.Save();
     }
 
-    void HearOfPurchase()
+    void CheckForPurchase()
     {
         if (shift is { IsWorkerIAPBought: true, workForever: false })
             WorkerIAPBought(countHire: true);
@@ -169,6 +171,6 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
         OnHired();
     }
 
-    /// <summary>The player has just hired him, and wants to see him work.</summary>
+    /// <summary>Called when the player has hired this worker and wants to see them work.</summary>
     protected virtual void OnHired() { }
 }

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a worker's body does besides walking and waiting, which he does as everybody does.</summary>
+/// <summary>Plays what only workers do. <see cref="CustomerAnimation"/> plays how they walk and wait.</summary>
 public sealed class WorkerAnimation : Component
 {
-    const float HandSpeed = 11, HandFade = 4; // how fast it follows, and how fast it begins to
+    const float HandSpeed = 11, HandFade = 4; // how fast the hand follows its goal, and how fast it begins to do so
     const double WaveTime = 1.9;
 
     internal static readonly Motion[] Motions =
@@ -25,9 +25,9 @@ public sealed class WorkerAnimation : Component
     float handShare;
     double wavesUntil;
 
-    /// <summary>A bone, and the clip that it plays whatever the legs do.</summary>
+    /// <summary>A clip for the arms, which plays independently of the legs, and the bone at which it begins.</summary>
     public (string Bone, string Clip)? Arms { get; set; }
-    /// <summary>Where his right hand goes, as far as his arm is long.</summary>
+    /// <summary>The point that the right hand reaches for, as far as the arm allows.</summary>
     public Vector3? ReachesFor { get; set; }
 
     protected override void Created() => (animator, bones) = (Get<Animator>()!, Get<Bones>()!);
@@ -35,7 +35,7 @@ public sealed class WorkerAnimation : Component
     public void Play(string state, float? fade = null) => animator.Play(state, fade);
     public void Wave() => wavesUntil = Clock.Now + WaveTime;
 
-    /// <summary>Stands as one who is free to go.</summary>
+    /// <summary>Ends every working pose, so that the worker can walk off.</summary>
     public void Relax()
     {
         ReachesFor = null;

@@ -3,13 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a worker carries: a box or a nozzle, taken and given up in steps that can be seen.</summary>
+/// <summary>Lets a worker take, carry and put down a box or a nozzle, step by step.</summary>
 public sealed class WorkerHands(WorkerAnimation animation) : Component
 {
     const double BendsFor = 0.35, RisesFor = 0.65;
     const double ReachesFor = 0.4, TakesFor = 0.5, PlugsFor = 1;
-    const float Wrist = 0.09f; // from a grip to the joint behind it
-    static readonly Vector3 back = new(0.05f, 0.05f, 0); // of a nozzle that sits in a filler
+    const float Wrist = 0.09f; // metres from the grip to the wrist
+    static readonly Vector3 back = new(0.05f, 0.05f, 0); // the back of a nozzle, where the hand rests while it is plugged in
 
     static readonly (string, string) carrying = ("rig:Spine1", "CarryIdle"), stocking = ("rig:Spine1", "Stock");
     static readonly (string, string) holdingNozzle = ("rig:RightShoulder", "HoldNozzle");
@@ -17,7 +17,7 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
     readonly Node stackPoint = new("Stack point"), pumpStackTransform = new("Nozzle hand") { Rotation = Geometry.Turn(-90, 0, 25) };
 
     public bool IsEmpty => Box == null && Nozzle == null;
-    /// <summary>The place for a tool in his right hand.</summary>
+    /// <summary>The place for a tool in the right hand.</summary>
     public Node Grip => pumpStackTransform;
     ProductBox? Box => stackPoint.InChildren<ProductBox>().FirstOrDefault(box => box.IsLive);
     Nozzle? Nozzle => pumpStackTransform.InChildren<Nozzle>().FirstOrDefault();
@@ -28,7 +28,7 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
         Get<Bones>()!.Hold(pumpStackTransform, "rig:RightHold");
     }
 
-    /// <summary>Bends down to a box. Until Lift it is still anybody's.</summary>
+    /// <summary>Bends down to a box. Others can still take it until <see cref="Lift"/>.</summary>
     public Wait BendDown()
     {
         animation.Play("Lift");
@@ -42,7 +42,7 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
         return Wait.Seconds(RisesFor);
     }
 
-    /// <summary>One hand passes goods out of the box.</summary>
+    /// <summary>True while one hand takes goods out of the box.</summary>
     public bool Stocks { set => animation.Arms = value ? stocking : carrying; }
 
     /// <summary>Puts the carried box back to where it was lifted.</summary>
@@ -54,7 +54,7 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
         yield return Wait.Seconds(RisesFor);
     }
 
-    /// <summary>Reaches for a nozzle. Until Take it is still anybody's.</summary>
+    /// <summary>Reaches for a nozzle. Others can still take it until <see cref="Take"/>.</summary>
     public Wait ReachFor(Nozzle nozzle) => ReachFor(nozzle.Node);
 
     public Wait ReachFor(Node tool)
@@ -70,10 +70,10 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
         return Wait.Seconds(TakesFor);
     }
 
-    /// <summary>His hand closes on what was put into it.</summary>
+    /// <summary>Closes the hand around the tool that was put into it.</summary>
     public void HoldTool() => (animation.ReachesFor, animation.Arms) = (null, holdingNozzle);
 
-    /// <summary>His hand goes with a nozzle on its way into a filler, and rests on it afterwards.</summary>
+    /// <summary>Keeps the hand on a nozzle that flies into a filler. Afterwards, the hand rests on it.</summary>
     public IEnumerator<Wait> Guide(Nozzle nozzle)
     {
         animation.Arms = null;
@@ -85,7 +85,7 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
         }
     }
 
-    /// <summary>Puts the box onto the floor, the nozzle into its holster.</summary>
+    /// <summary>Puts the box on the floor or the nozzle into its holster.</summary>
     public void Empty()
     {
         Box?.WorkerSetDown(Node);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven;
 
-/// <summary>What all workers share: the window that hires them, and an eye on boxes and shelves.</summary>
+/// <summary>What all workers share: the window that hires them, and the search for boxes and free shelves.</summary>
 public sealed class WorkerHelperManager(BuyWorkerUI buyUI) : Singleton<WorkerHelperManager>
 {
     readonly List<ProductBox> boxes = [];
@@ -10,7 +10,7 @@ public sealed class WorkerHelperManager(BuyWorkerUI buyUI) : Singleton<WorkerHel
 
     public readonly BuyWorkerUI buyUI = buyUI;
 
-    /// <summary>The box lies somewhere, with something in it.</summary>
+    /// <summary>True if the box isn't empty and nobody carries it.</summary>
     public static bool IsBoxExist(ProductBox box) => box is { IsLive: true, IsBoxEmpty: false, IsCarried: false };
 
     /// <summary>The oldest box that passes the test.</summary>
@@ -24,7 +24,7 @@ public sealed class WorkerHelperManager(BuyWorkerUI buyUI) : Singleton<WorkerHel
         return null;
     }
 
-    /// <summary>The nearest board with room that holds this product already, or else the nearest empty one that takes it.</summary>
+    /// <summary>Finds the nearest board with this product and more room. If there is none, the nearest empty board that takes it.</summary>
     public ShelfManager? ShelfFor(OrderItemData product, Vector3 from, Predicate<Cabinet> test)
     {
         (ShelfManager? Shelf, (bool IsEmpty, float Distance) Rank) best = default;

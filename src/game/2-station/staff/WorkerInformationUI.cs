@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A card over the worker whom the player looks at: who he is, and how long his shift still runs.</summary>
+/// <summary>The card above the worker whom the player looks at. It shows their role and how long their shift still lasts.</summary>
 public sealed class WorkerInformationUI : StationInformationCard
 {
     const float Within = 5, MostAngle = 10;
@@ -26,7 +26,7 @@ public sealed class WorkerInformationUI : StationInformationCard
         Add(new Column { Grow = 1, Along = 0.5f, Gap = 2, Content = { role, shiftPill } });
     }
 
-    /// <summary>The card sleeps while it has nobody, so it is asked from outside.</summary>
+    /// <summary>Shows or hides the card. Others have to call this regularly, because a hidden card isn't updated.</summary>
     public void Look()
     {
         var seen = The.Player.rayController.IsLive && !OnboardingModalScope.AnyModalOpen ? NearestToTheMiddle() : null;
@@ -49,7 +49,7 @@ public sealed class WorkerInformationUI : StationInformationCard
             var far = Geometry.FlatDistance(feet, gaze.From);
             if (!worker.IsOnDuty || far > Within)
                 continue;
-            // Any part of him will do.
+            // It is enough to look at any part of the worker.
             var way = feet with { Y = Math.Clamp(gaze.At(far).Y, feet.Y, feet.Y + Tall) } - gaze.From;
             var angle = MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Normalize(way), gaze.Way), -1, 1)) / Geometry.Degrees;
             if (angle < least && Townspeople.IsInSight(feet))

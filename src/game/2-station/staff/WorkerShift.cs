@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How long a worker still has to work. It outlasts the game: he goes on with the time that was left.</summary>
+/// <summary>How long a worker still has to work. This is saved, so the shift continues after a restart.</summary>
 public sealed class WorkerShift(string worker)
 {
-    const float PermanentRest = 10;
+    const float PermanentRest = 10; // seconds that always remain if the worker was hired for good
 
     readonly string workedKey = "WorkerShift_" + worker;
 
@@ -13,12 +13,12 @@ public sealed class WorkerShift(string worker)
     public float currentTimeInSecondsWorking { get; private set; }
     public bool workForever { get; private set; }
     public bool IsRunning => GetRemainingWorkingTime() > 0;
-    /// <summary>The store writes this down before it tells anybody.</summary>
+    /// <summary>True if the worker was bought in the store. The store saves this before it announces the purchase.</summary>
     public bool IsWorkerIAPBought => Store.Get(ForeverKey(worker), false);
 
     static Store Store => Game.Store;
 
-    /// <summary>Where the saved game notes that he was hired for good.</summary>
+    /// <summary>The saved game's key that says whether a worker was hired for good.</summary>
     public static string ForeverKey(string worker) => "WorkerIAPBought_" + worker;
 
     public void Load()
@@ -29,7 +29,7 @@ public sealed class WorkerShift(string worker)
 
     public float GetRemainingWorkingTime() => workForever ? PermanentRest : totalWorkingTimeInSeconds - currentTimeInSecondsWorking;
 
-    /// <summary>Called in the batch that pays for it, so both are saved or neither.</summary>
+    /// <summary>Starts a new shift. Call this in the batch that pays for it, so that both are saved or neither.</summary>
     public void Begin() => Store.Set(workedKey, currentTimeInSecondsWorking = 0f);
 
     public void MakePermanent()
@@ -39,7 +39,7 @@ public sealed class WorkerShift(string worker)
         Store.Delete(workedKey);
     }
 
-    /// <summary>So many seconds more are worked. Each full one is written down.</summary>
+    /// <summary>Counts these seconds as worked. This is saved once per full second.</summary>
     public void Timer(float seconds)
     {
         if (workForever || !IsRunning)

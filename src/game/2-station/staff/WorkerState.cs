@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Where a worker is, or where he heads. His wait point is his post, his start is his bed.</summary>
+/// <summary>Where a worker is or is going. They wait for work at the wait point, and their bed is the start.</summary>
 public enum WorkerState
 {
     OnWaitPoint, GoingToWaitPoint,

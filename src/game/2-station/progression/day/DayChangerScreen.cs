@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The night that falls over everything while one day gives way to the next: the town asleep under its moon.</summary>
+/// <summary>A picture of the town at night, which covers the screen between two days.</summary>
 public sealed class DayChangerScreen : Canvas
 {
     const double FadeTime = 1;
@@ -31,7 +31,7 @@ public sealed class DayChangerScreen : Canvas
     static void Draw(Pen pen, Vector2 size)
     {
         pen.Box(new(0, 0, size.X, size.Y), 0, "#0E1A55", "#5B62B8");
-        // Strewn by the golden angle: even, and never in rows.
+        // These factors spread the stars evenly, but not in rows.
         for (var i = 1; i <= Stars; i++)
             pen.Disc(new(size.X * (i * 0.618034f % 1), size.Y * 0.8f * (i * 0.754878f % 1)), 1.2f + i % 4, "#FFF6D8C0", "#FFF6D8C0");
         var moon = new Vector2(size.X * 0.82f, size.Y * 0.2f);

@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// What keeps the day's card alive while it is read: lamps, motes and stars over its picture, or a shine that sweeps over its button.
+/// Moving light on the card with the day's results: lamps, motes and stars on its picture, or a shine that sweeps over its button.
 /// </summary>
 public sealed class DayEndGlowGraphic(bool buttonShine) : Shape(name: "Glow")
 {
@@ -12,14 +12,14 @@ public sealed class DayEndGlowGraphic(bool buttonShine) : Shape(name: "Glow")
     const int Motes = 16;
     const float SweepEvery = 3.6f, SweepTime = 1.05f;
 
-    /// <summary>Where they are in the picture, as shares of it.</summary>
+    /// <summary>Places in the picture, from (0, 0) to (1, 1).</summary>
     static readonly Vector2[]
         Lamps = [new(0.447f, 0.26f), new(0.607f, 0.325f), new(0.727f, 0.37f), new(0.35f, 0.56f), new(0.853f, 0.145f)],
         Stars = [new(0.06f, 0.15f), new(0.15f, 0.07f), new(0.94f, 0.1f)];
 
     float time;
 
-    /// <summary>Seconds since it began; below zero it has not yet.</summary>
+    /// <summary>Sets the time of the animation in seconds. The shine doesn't begin before 0.</summary>
     public void SetTime(float value)
     {
         if (MathF.Abs(value - time) < RedrawGap)
@@ -66,7 +66,7 @@ public sealed class DayEndGlowGraphic(bool buttonShine) : Shape(name: "Glow")
             return;
         var (middle, lean) = ((1.6f * swept - 0.3f) * size.X, 0.075f * size.X);
         var light = new Colour(1, 1, 0.83f, 0.1f * MathF.Sin(MathF.PI * swept));
-        // Bands on top of each other: brightest in the middle.
+        // Several bands lie on top of each other, so the middle is brightest.
         for (var half = 0.09f * size.X; half > 0.02f * size.X; half -= 0.03f * size.X)
             pen.Form([new(middle + lean - half, 0), new(middle + lean + half, 0),
                 new(middle - lean + half, size.Y), new(middle - lean - half, size.Y)], light, light);

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The card that shows how the day went. Its amounts count up one after another; then the next day can begin.</summary>
+/// <summary>The card with the day's results. The amounts count up one after another. Then the player can start the next day.</summary>
 public sealed class DayEndPresentation : StationWindow
 {
     enum Value { Sales, Costs, Profit }
@@ -53,7 +53,7 @@ public sealed class DayEndPresentation : StationWindow
             TextSize = 52,
             Key = "confirm",
         });
-        // Over its face, under its words.
+        // The shine is above the button's face, but below its text.
         next.Add(new Element { Margin = 6, Clips = true, ClipRadius = 24, Content = { buttonShine } }).Order = 1;
     }
 
@@ -102,7 +102,7 @@ public sealed class DayEndPresentation : StationWindow
         isLocked = false;
     }
 
-    /// <summary>The lamps and motes, for as long as the card is open.</summary>
+    /// <summary>Animates the lights while the card is open.</summary>
     IEnumerator<Wait> Glow()
     {
         for (var time = 0f; ; time += Clock.Delta)

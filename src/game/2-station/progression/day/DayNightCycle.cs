@@ -2,10 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's day: two minutes from opening to closing, then END DAY, and behind a dark screen the next begins.</summary>
+/// <summary>
+/// The station's day. It takes two minutes from opening to closing time. Then the player can end it, and the next day begins behind a dark
+/// screen.
+/// </summary>
 public sealed class DayNightCycle : Component
 {
-    /// <summary>Before the clock's first tick after a start, while it runs, and from closing time to the next morning.</summary>
+    /// <summary>Before the timer starts when the game was opened, while it runs, and from closing time until the next morning.</summary>
     public enum DayParts { NotStarted, Started, End }
 
     public const byte startHour = 8, endHour = 22;
@@ -14,10 +17,11 @@ public sealed class DayNightCycle : Component
     const string TimeSaveKey = "CycleTime";
     const string DaySaveKey = "Day";
     const double checkInterval = 0.1;
-    const double StartDelay = 3; // the player finds his feet first
+    const double StartDelay = 3; // seconds in which the player can look around first
     const float dayDuration = 120;
-    const float HeldMinutes = 0.9f; // before closing time, when the day may not end yet
-    const float SlowsWithin = 3, SlowestSpeed = 0.04f; // hours before a lesson's own, and beyond that
+    const float HeldMinutes = 0.9f; // game minutes; while a lesson keeps the day from ending, the timer stops this long before closing time
+    // During a lesson, the timer slows down for this many hours before the lesson's own hour, but not below this share of its speed.
+    const float SlowsWithin = 3, SlowestSpeed = 0.04f;
 
     readonly DayChangerScreen dayChangerScreen;
     readonly NewDayEnergyUI gift;
@@ -29,17 +33,17 @@ public sealed class DayNightCycle : Component
     float cycleTimer;
     int lastHour = -1;
 
-    /// <summary>1 on a new station.</summary>
+    /// <summary>The number of the day. A new station starts with 1.</summary>
     public int day;
     public DayParts dayPart;
-    /// <summary>Somebody holds the clock.</summary>
+    /// <summary>True while the timer is held.</summary>
     public bool stopTimer => timerHolds.Any;
 
-    /// <summary>The date has changed, behind the dark screen. The clock runs on once the player has read the results.</summary>
+    /// <summary>Raised when the next day begins behind the dark screen. The timer runs once the player has read the results.</summary>
     public static Signal dayStarted { get; } = Game.Signal();
-    /// <summary>It is closing time. The day is over only when the player says so.</summary>
+    /// <summary>Raised at closing time. The day isn't over before the player ends it.</summary>
     public static Signal dayEnded { get; } = Game.Signal();
-    /// <summary>The clock shows another whole hour.</summary>
+    /// <summary>Raised at every whole hour.</summary>
     public static Signal hourChanged { get; } = Game.Signal();
 
     public DayNightCycle(UIComponents ui, DayChangerScreen dayChangerScreen, NewDayEnergyUI gift)
@@ -53,26 +57,26 @@ public sealed class DayNightCycle : Component
     }
 
     public Button EndButton => endButton;
-    /// <summary>Between one day and the next.</summary>
+    /// <summary>True while the dark screen between two days is shown.</summary>
     public bool IsChanging => dayChangerScreen.IsDark;
-    /// <summary>The day is over: from END DAY until the card is read.</summary>
+    /// <summary>True from the moment when the player ends the day until they have read its results.</summary>
     public bool IsOver => IsChanging && !IsRunning;
-    /// <summary>The station is open: customers and cars come only then.</summary>
+    /// <summary>True while the station is open. Customers and cars only come then.</summary>
     public bool IsRunning => dayPart == DayParts.Started;
-    /// <summary>The station has just opened, and the clock will go on in a moment.</summary>
+    /// <summary>True if the game has just started, and the timer will run in a moment.</summary>
     public bool IsAboutToRun => dayPart == DayParts.NotStarted && cycleTimer < dayDuration;
     public float CurrentGameHour => startHour + (endHour - startHour) * Math.Clamp(cycleTimer / dayDuration, 0, 1);
     /// <summary>
-    /// The station is open, and closing time is more than so many seconds away. Customers who come later would keep END DAY waiting.
-    /// While a lesson keeps the day from ending, there is always time.
+    /// True if the station is open and closing time is more than this many seconds away. Customers who came later would keep the day from
+    /// ending. While a lesson keeps the day from ending, there is always time.
     /// </summary>
     public bool HasTimeFor(float seconds) => IsRunning && (lingersAt() != null || dayDuration - cycleTimer > seconds);
     int CurrentDayHour => (int)CurrentGameHour;
     public bool CheckHourPassed(int hour) => CurrentDayHour >= hour;
-    /// <summary>Nobody waits any more: the day may be ended.</summary>
+    /// <summary>True if nobody keeps the day from ending.</summary>
     public static bool AllServiceDone => !Waiting.AnyHoldsTheDay;
 
-    /// <summary>It is closing time, and all are served.</summary>
+    /// <summary>True after closing time if everybody has been served.</summary>
     public bool JobsDone => endButton.Active && AllServiceDone;
 
     protected override void Created()
@@ -90,7 +94,7 @@ public sealed class DayNightCycle : Component
         After(StartDelay, cycleTimer >= dayDuration ? EndOfTheDay : StartDay);
     }
 
-    /// <summary>Many leave at the day's card. Their gift waits for them.</summary>
+    /// <summary>Offers a gift that wasn't collected yet. Many players close the game while the day's results are shown.</summary>
     IEnumerator<Wait> OfferWaitingGift()
     {
         yield return Wait.Until(() => !StationOpening.PreparingStation && !OnboardingModalScope.AnyModalOpen);
@@ -98,12 +102,12 @@ public sealed class DayNightCycle : Component
             gift.OpenUI(day);
     }
 
-    /// <summary>Tells the hour that the clock nears for as long as the day must not end yet; null when it may.</summary>
+    /// <summary>The hour that the timer slowly approaches while a lesson keeps the day from ending. Null if the day may end.</summary>
     public Func<float?> lingersAt = static () => null;
 
     float DaySpeed => lingersAt() is { } hour ? Math.Clamp((hour - CurrentGameHour) / SlowsWithin, SlowestSpeed, 1) : 1;
 
-    /// <summary>The clock stands still; people and cars go on.</summary>
+    /// <summary>While held, the timer stands still. People and cars go on.</summary>
     public Hold HoldTimer() => timerHolds.Take();
     public void HoldTimerWhile(Func<bool> holds) => timerHolds.While(holds);
 
@@ -145,7 +149,7 @@ public sealed class DayNightCycle : Component
         if (CurrentDayHour == lastHour)
             return;
         lastHour = CurrentDayHour;
-        StationPreferenceBatch.SaveSoon(); // a crash costs an hour of the day at most
+        StationPreferenceBatch.SaveSoon(); // a crash loses at most one hour of the day
         hourChanged.Raise();
     }
 
@@ -158,7 +162,7 @@ public sealed class DayNightCycle : Component
         dayEnded.Raise();
     }
 
-    /// <summary>All are served, and the player has said so.</summary>
+    /// <summary>Ends the day, after everybody has been served and the player has pressed the button.</summary>
     void LetNightFall()
     {
         playerHeld = The.Player.playerScript.Hold();
@@ -171,7 +175,7 @@ public sealed class DayNightCycle : Component
         });
     }
 
-    /// <summary>Everything a new day changes is one write: whoever leaves at the results comes back to the next morning.</summary>
+    /// <summary>Begins the next day in one write. If the game is closed at the results, it continues on the next morning.</summary>
     void ChangeDay()
     {
         using var _ = StationPreferenceBatch.Begin();
@@ -188,12 +192,12 @@ public sealed class DayNightCycle : Component
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>The player has read the results.</summary>
+    /// <summary>Called when the player has read the results.</summary>
     public void StartNewDay()
     {
         StartDay();
         dayChangerScreen.Clear();
-        The.Sound.PlayJingle(Sounds.dayStart); // PlayEffect would let the gift's sound cut it off
+        The.Sound.PlayJingle(Sounds.dayStart); // after PlayEffect, the gift's sound would cut it off
         if (!gift.OpenUI(day))
             playerHeld?.Dispose();
     }

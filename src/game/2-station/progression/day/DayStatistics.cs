@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a day brought: money that came and went, and the customers who were served.</summary>
+/// <summary>The results of a day, in dollars. The cost is negative.</summary>
 public readonly record struct DayTotals(double Income, double Cost, int Customers)
 {
     public double Profit => Math.Round(Income + Cost, 2);
 }
 
-/// <summary>Counts the day's money and customers, and shows them when it is over.</summary>
+/// <summary>Counts the day's money and customers, and shows them when the day is over.</summary>
 public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentation presentation) : Component
 {
     const string IncomeKey = "Income";
@@ -18,7 +18,7 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
     public static DayTotals Today =>
         new(Money.Dollars(SavedMoney.Read(IncomeKey)), Money.Dollars(SavedMoney.Read(CostKey)), Game.Store.Get(CustomerCountKey, 0));
 
-    /// <summary>Counts what came or went, if it was earned or spent in the day's business.</summary>
+    /// <summary>Adds an amount to the day's income or cost, if it is part of the day's results.</summary>
     public static void Book(CurrencyFlowed flow)
     {
         if (!flow.CountsForDay || flow.Amount == 0)
@@ -44,6 +44,6 @@ public sealed class DayStatistics(DayNightCycle dayNightCycle, DayEndPresentatio
 
     protected override void Created() => presentation.Closed.Add(dayNightCycle.StartNewDay);
 
-    /// <summary>Shows how a day went that is over.</summary>
+    /// <summary>Shows the results of a day that is over.</summary>
     public void OpenStatictics(DayTotals totals) => presentation.Present(totals);
 }

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How an hour of the station's day looks: evening begins slowly, and it is night by closing time.</summary>
+/// <summary>The light at each hour of the day. It slowly gets dark in the evening, and it is night by closing time.</summary>
 public static class Daylight
 {
     const float darkeningStartHour = 17, duskEndHour = 20;
@@ -12,7 +12,7 @@ public static class Daylight
     public static void Show(Place place, float hour)
     {
         var night = NightBlendAt(hour);
-        place.SetSky(Sky.At(night), night / 2); // more bloom would wash out the tills and tags indoors
+        place.SetSky(Sky.At(night), night / 2); // with more bloom, the tills and price tags indoors would be hard to read
         Game.App.Look.Numbers[EveningLights.Night] = night;
     }
 

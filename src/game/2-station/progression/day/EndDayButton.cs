@@ -2,7 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shows at closing time. While somebody still waits, it turns the player to him; once all are served, it breathes.</summary>
+/// <summary>
+/// The button that ends the day, shown after closing time. While somebody is still waiting, it turns the player to them. Once everybody has
+/// been served, it pulses.
+/// </summary>
 public sealed class EndDayButton : StationButton
 {
     const string Hint = "end_day_pending_jobs";
@@ -17,7 +20,7 @@ public sealed class EndDayButton : StationButton
         Active = false;
         Key = "end day";
         Clicked.Add(Ask);
-        Add(new EachFrame(Breathe));
+        Add(new EachFrame(Pulse));
     }
 
     public void Show()
@@ -27,8 +30,8 @@ public sealed class EndDayButton : StationButton
         Active = true;
     }
 
-    // Its own size is for the press, so its place breathes for it.
-    void Breathe() => ((Element)Parent!).Zoom = DayNightCycle.AllServiceDone ? 1.03f + 0.03f * MathF.Sin(4.2f * (float)App.Real.Now) : 1;
+    // The button's own zoom shows that it is pressed, so its parent pulses instead.
+    void Pulse() => ((Element)Parent!).Zoom = DayNightCycle.AllServiceDone ? 1.03f + 0.03f * MathF.Sin(4.2f * (float)App.Real.Now) : 1;
 
     void Ask()
     {

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Who still keeps the day from ending. Each press of END DAY turns the player to the next of them, the nearest first.</summary>
+/// <summary>Shows who keeps the day from ending. Each press of END DAY turns the player to the next one, the nearest first.</summary>
 public sealed class EndDayPendingJobs
 {
     const float WarningSeconds = 3;

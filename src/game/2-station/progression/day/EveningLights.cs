@@ -3,17 +3,17 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// What begins to shine in the evening: lamps, the air around those in the streets, and windows, first the shops' and then upstairs.
+/// Everything that lights up in the evening: lamps, the halos of street lamps, and windows, first in the shops and then upstairs.
 /// </summary>
 public static class EveningLights
 {
-    /// <summary>The number by which they all know how late it is.</summary>
+    /// <summary>The shader input that says how dark it is, from 0 to 1.</summary>
     public const string Night = "night";
 
     const float HaloRadius = 1.5f;
-    const int AfterGlass = 1; // with other things between them, each halo would be a draw of its own
+    const int AfterGlass = 1; // all halos are drawn together; with other things in between, each would need its own draw call
 
-    // The shops have a little light by day, too: their street lies in the shade.
+    // Shops have a little light by day, too, because their street is in the shade.
     static readonly Surface window = new("Town window", """
         bool shop = place.y < 4.5;
         float lit = mix(shop ? 0.6 : 0.0, 1.0, smoothstep(0.0, 0.12, night - (shop ? 0.22 : 0.4)));
@@ -32,7 +32,7 @@ public static class EveningLights
 
     static readonly Mesh haloPane = HaloPane();
 
-    /// <summary>Artists mark where a lamp shines from.</summary>
+    /// <summary>Adds lamps at the nodes that the artists have marked in the models.</summary>
     public static void LightLamps(Node node)
     {
         if (node.Name.StartsWith("Lamp", StringComparison.Ordinal))
@@ -64,13 +64,13 @@ public static class EveningLights
 
     static Mesh HaloPane()
     {
-        const float R = HaloRadius, Before = -0.5f; // or the lamp's own shade would cut it in two
+        const float R = HaloRadius, Before = -0.5f; // in front of the lamp, or the lamp's shade would cut the halo in two
         var pane = new MeshBuilder("Halo");
         pane.Face(new(-R, R, Before), new(R, R, Before), new(R, -R, Before), new(-R, -R, Before));
         return pane.Build();
     }
 
-    /// <summary>By day it costs nothing.</summary>
+    /// <summary>Switches a light off by day, so that it costs nothing.</summary>
     sealed class AfterDark(Node light) : Component
     {
         protected override void Update() => light.Active = App.Look.Sky.Lamps > 0;

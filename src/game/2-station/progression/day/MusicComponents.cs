@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The station's music: each day's tune, another in the evening, and that of a place the player visits.</summary>
+/// <summary>Chooses the music: a tune for the day, another one for the evening, or the music of a place that the player visits.</summary>
 public sealed class MusicComponents(DayNightCycle day) : Component
 {
     const int startHourForNightAmbient = 20;
@@ -17,14 +17,14 @@ public sealed class MusicComponents(DayNightCycle day) : Component
 
     protected override void Disabled() => DayNightCycle.hourChanged.Remove(CheckHourForAmbient);
 
-    /// <summary>Another place's music, until the player returns.</summary>
+    /// <summary>Plays the music of another place until <see cref="Return"/>.</summary>
     public void Visit(Sound music)
     {
         elsewhere = music;
         CheckHourForAmbient();
     }
 
-    /// <summary>The station's tune goes on where it was left.</summary>
+    /// <summary>Continues the station's tune where it stopped.</summary>
     public void Return()
     {
         elsewhere = null;

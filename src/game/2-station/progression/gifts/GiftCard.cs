@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>One gift: its picture and how much of it.</summary>
+/// <summary>A card with the picture and the amount of one gift.</summary>
 public sealed class GiftCard : Column
 {
     readonly Label amount;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A window that gives something. Whoever closes it takes the gift along; an advert doubles it.</summary>
+/// <summary>A window with a gift. The player gets it by closing the window, and twice as much by watching an advert.</summary>
 public abstract class GiftWindow : StationWindow
 {
     readonly string view, placement;
@@ -31,10 +31,10 @@ public abstract class GiftWindow : StationWindow
     protected Row Gifts { get; }
     protected Row Buttons { get; }
 
-    /// <summary>A card with what there is, for its picture to be where the coins come from.</summary>
+    /// <summary>Adds a card for a gift. Coins can fly from its picture.</summary>
     protected GiftCard AddGift(string icon) => Gifts.Add(new GiftCard(icon) { Grow = 1 });
 
-    /// <summary>Lets the gifts pop in, one after the other.</summary>
+    /// <summary>Makes the gifts pop up one after another.</summary>
     protected static void PopIn(params ReadOnlySpan<Element> gifts)
     {
         for (var i = 0; i < gifts.Length; i++)
@@ -57,22 +57,22 @@ public abstract class GiftWindow : StationWindow
     void Take(int times)
     {
         Deeds.Tell(new PopupOfferTaken(view));
-        // One write: a crash can neither lose the gift nor give it twice.
+        // One write, so that a crash can't lose the gift or give it twice.
         using var _ = StationPreferenceBatch.Begin();
         Grant(times);
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>The window stays open for another gift, which is an offer of its own.</summary>
+    /// <summary>Has to be called if the window stays open for another gift, because its advert is reported as a new offer.</summary>
     protected void ReportNextOffer()
     {
         Deeds.Tell(new AdvertOfferGone(placement, "user_closed"));
         Deeds.Tell(new AdvertOffered(placement));
     }
 
-    /// <summary>Gives the gift so many times and notes that it was given.</summary>
+    /// <summary>Gives the gift this many times, and saves that it was given.</summary>
     protected abstract void Grant(int times);
 
-    /// <summary>The window goes, after the gift was taken.</summary>
+    /// <summary>Closes the window after the gift was given.</summary>
     protected virtual void Leave() => base.Close();
 }

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The morning's gift, once for each day. It always buys the cheapest box: the way out of every hole.</summary>
+/// <summary>The gift on every morning. Its money is always enough for the cheapest box, so that nobody gets stuck without money.</summary>
 public sealed class NewDayEnergyUI : GiftWindow
 {
     const string ClaimedDayKey = "NewDayReward.ClaimedDay";
@@ -24,7 +24,7 @@ public sealed class NewDayEnergyUI : GiftWindow
     static bool IsClaimed(int day) => Game.Store.Get(ClaimedDayKey, 0) >= day;
     public static void MarkClaimed(int day) => Game.Store.Set(ClaimedDayKey, day);
 
-    /// <summary>Offers the gift of a day. False when it was taken already.</summary>
+    /// <summary>Offers the gift of a day. Returns false if the player already has it.</summary>
     public bool OpenUI(int day)
     {
         rewardDay = day;

@@ -4,7 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Celebrates a new level: what it pays and what can be ordered from now on. Gifts that were not taken come back with the next start.
+/// Celebrates a new level. Shows the reward and everything that is now unlocked. Rewards that weren't collected are offered again at the
+/// next start.
 /// </summary>
 public sealed class StarLevelPanel : GiftWindow
 {
@@ -59,7 +60,7 @@ public sealed class StarLevelPanel : GiftWindow
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>Asked again and again: the player is told of a new level as soon as nothing else has his attention.</summary>
+    /// <summary>Shows the next new level as soon as the player isn't busy. Call this in every frame.</summary>
     public void ShowNextReward()
     {
         if (pendingRewards.Count == 0 || StationOpening.PreparingStation || OnboardingModalScope.AnyModalOpen
@@ -96,7 +97,7 @@ public sealed class StarLevelPanel : GiftWindow
         celebrating = Run(Celebrate());
     }
 
-    /// <summary>The celebration, for as long as the window is open.</summary>
+    /// <summary>Animates the rays and glints while the window is open.</summary>
     IEnumerator<Wait> Celebrate()
     {
         for (var beat = 0; ; beat++)

@@ -3,15 +3,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Says "+1 XP" where it was earned and sends the stars to the badge.</summary>
+/// <summary>Shows "+1 XP" where it was earned, and lets the stars fly to the badge.</summary>
 public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Component
 {
-    const double ShowTime = 0.43; // gains that come before the stars leave fly with them
+    const double ShowTime = 0.43; // seconds; stars that are earned meanwhile fly together with the first ones
     const double FadeTime = 0.24;
-    const double ReadTime = 0.8; // the badge stays above a window that long
+    const double ReadTime = 0.8; // seconds for which the badge stays above an open window
     const int MostStars = 12;
 
-    // in the HUD's measures
+    // in the HUD's units
     static readonly Vector2 Beside = new(-160, -112);
     static readonly (Vector2 Place, float Size, Vector2 Drift)[] sparkles =
         [(new(-144, -30), 22, new(-9, -15)), (new(-56, -47), 32, new(8, -15)), (new(127, -23), 22, new(8, -15))];
@@ -46,7 +46,7 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
             glints.Add(panel.Add(new Glint(size) { Floats = true, Anchor = Anchor.Centre, Offset = place }));
     }
 
-    /// <summary>Shows beside their source on the screen, else beside their place in the world, else in the middle.</summary>
+    /// <summary>Shows the gain next to its source on the screen or, without one, next to its place in the world or in the middle.</summary>
     public void Open(int gained, Vector3 position, Element? source)
     {
         var place = CurrencyFlowPresentation.ScreenOrigin(source) ?? CurrencyFlowPresentation.WorldOrigin(position);
@@ -84,7 +84,7 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
         flight.BurstCurrency(star.OnScreen.Centre / App.Size, Math.Min(sent, MostStars));
         flight.Collect(badge.Star, (arrived, of) =>
         {
-            // Of many, each in the air stands for several.
+            // If there are many, each flying star counts for several.
             var worth = sent * arrived / of - landed;
             landed += worth;
             flying -= worth;
@@ -94,7 +94,7 @@ public sealed class GainExpCanvas(StarManager stars, LevelBlock badge) : Compone
         });
     }
 
-    // The HUD is put away: what was still to come has come. When the game closes, all of it is saved already.
+    // When the HUD is hidden, all stars land at once. When the game closes, they are already saved.
     protected override void Disabled()
     {
         if (App.IsQuitting || Scene.IsClosing)

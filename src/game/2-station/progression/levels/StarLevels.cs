@@ -1,9 +1,9 @@
 namespace Tollaven;
 
-/// <summary>One step up: the stars it takes and what arriving pays, in dollars.</summary>
+/// <summary>The stars that lead from one level to the next, and the reward for the new level in dollars.</summary>
 public sealed record StarLevel(int exp, int money);
 
-/// <summary>What each level takes and gives. The first row leads to level 2; after the last it goes on by itself.</summary>
+/// <summary>The stars and rewards of all levels. The first row leads to level 2. After the last row, the values are calculated.</summary>
 public static class StarLevels
 {
     const int Most = short.MaxValue;
@@ -36,19 +36,19 @@ public static class StarLevels
         new(510, 650),
     ];
 
-    /// <summary>The step that leads to a level, from 2 on.</summary>
+    /// <summary>The stars and reward for reaching a level. The lowest one is 2.</summary>
     public static StarLevel To(int level) => level - 2 < Rows.Length
         ? Rows[Math.Max(level - 2, 0)]
         : new(Continued(level - 2, row => row.exp), Continued(level - 2, row => row.money));
 
-    /// <summary>Past the table it grows every other level, by what the last two rows added.</summary>
+    /// <summary>Continues a column after the last row. The value grows at every second level, by as much as in the last two rows.</summary>
     static int Continued(int index, Func<StarLevel, int> column)
     {
         var growth = Math.Max(0, column(Rows[^1]) - column(Rows[^3]));
         return (int)Math.Min(Most, column(Rows[^1]) + (long)growth * ((index - Rows.Length + 1) / 2));
     }
 
-    /// <summary>All the stars it takes to get to a level.</summary>
+    /// <summary>All stars that are needed to reach a level.</summary>
     public static int TotalTo(int level)
     {
         var total = 0;

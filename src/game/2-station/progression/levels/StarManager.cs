@@ -4,8 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The player's stars and his level. Each level unlocks something. Stars are saved when they are earned and count when they land, so
-/// none is lost on its way.
+/// The player's stars and level. Stars are saved as soon as they are earned, but only count when they land on the badge. So none are lost
+/// if the game is closed while they fly.
 /// </summary>
 public sealed class StarManager : Component
 {
@@ -16,12 +16,12 @@ public sealed class StarManager : Component
     public int level { get; private set; }
     /// <summary>All stars since the first day.</summary>
     public int exp { get; private set; }
-    /// <summary>Stars that are earned and still in the air.</summary>
+    /// <summary>Stars that were earned but are still flying.</summary>
     int flying;
-    /// <summary>Stars of the piece in the player's hands. The saved game keeps both: there it still stands.</summary>
+    /// <summary>Stars of the furniture in the player's hands. The saved game still has them, because it has the furniture, too.</summary>
     int lifted;
 
-    /// <summary>Shows what a level brings, once the station has it.</summary>
+    /// <summary>The window about new levels.</summary>
     public StarLevelPanel panel = null!;
 
     int TotalLevelCountToReach => StarLevels.TotalTo(level + 1);
@@ -41,16 +41,16 @@ public sealed class StarManager : Component
             if (reached >= 2 && reached <= level)
                 panel.QueueLevelReward(reached);
         }
-        // The last stars may have been on their way when the game was closed.
+        // Stars may have been flying when the game was closed.
         LevelUpWhileEnough();
         SetUI();
     }
 
     protected override void Update() => panel.ShowNextReward();
 
-    /// <param name="position">Where in the world they were earned; zero is nowhere.</param>
-    /// <param name="showUI">The player sees them fly.</param>
-    /// <param name="uiOrigin">What they come from, if it lies in a window.</param>
+    /// <param name="position">Where in the world the stars were earned. Zero means nowhere.</param>
+    /// <param name="showUI">True if the player sees the stars fly. Otherwise they land at once.</param>
+    /// <param name="uiOrigin">What the stars come from, if it is in a window.</param>
     public void IncreaseExp(int plusExp, Vector3 position = default, string source = "gameplay", bool showUI = true,
         Element? uiOrigin = null)
     {
@@ -65,7 +65,7 @@ public sealed class StarManager : Component
             Land(plusExp);
     }
 
-    /// <summary>Stars have reached the badge.</summary>
+    /// <summary>Counts stars that have reached the badge.</summary>
     public void Land(int stars)
     {
         flying -= stars;
@@ -75,14 +75,14 @@ public sealed class StarManager : Component
         Deeds.Tell(new StarsLanded(level, exp, ExpToNextLevel));
     }
 
-    /// <summary>Takes stars back for a piece of furniture that is lifted. What was unlocked stays.</summary>
+    /// <summary>Takes back the stars of a piece of furniture that the player picks up. The level stays the same.</summary>
     public void DecreaseExp(int minusExp)
     {
         exp -= lifted = minusExp;
         SetUI();
     }
 
-    /// <summary>That piece stands again, or is sold. Called in the batch that saves this.</summary>
+    /// <summary>Call this in the batch that places or sells the piece that was picked up.</summary>
     public void SettleLifted()
     {
         lifted = 0;
@@ -106,7 +106,7 @@ public sealed class StarManager : Component
         Deeds.Tell(new LevelBegan(level));
     }
 
-    /// <summary>For developers: a level without its gifts.</summary>
+    /// <summary>For developers. Sets the level without giving its rewards.</summary>
     public void JumpToLevel(int target)
     {
         level = Math.Max(target, 1);

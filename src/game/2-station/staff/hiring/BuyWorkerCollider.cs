@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A sleeper as the player sees him: somebody to wake and hire. On duty he is never in the way of the aim.</summary>
+/// <summary>Lets the player aim at a sleeping worker, to wake and hire them. Workers on duty are never in the way.</summary>
 public sealed class BuyWorkerCollider(Worker worker, BoxCollider collider) : InteractableObject
 {
     readonly Worker worker = worker;
@@ -34,14 +34,14 @@ public sealed class BuyWorkerCollider(Worker worker, BoxCollider collider) : Int
         Run(Wake());
     }
 
-    /// <summary>The window would hide how he gets up, so it waits for that.</summary>
+    /// <summary>Wakes the worker, and opens the hire window once they are standing. Before that, it would hide how they get up.</summary>
     IEnumerator<Wait> Wake()
     {
         using var attention = The.Player.playerScript.Hold();
         worker.roomRest.IsCalled = true;
         if (!worker.roomRest.IsUp)
             yield return Wait.Seconds(WorkerRoomRest.GetsUpIn + 0.25);
-        yield return Wait.Until(() => !OnboardingModalScope.AnyModalOpen); // the player was quicker with another one
+        yield return Wait.Until(() => !OnboardingModalScope.AnyModalOpen); // the player may have opened another one meanwhile
         The.Staff.buyUI.Open(worker);
     }
 }

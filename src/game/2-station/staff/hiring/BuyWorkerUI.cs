@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The hire window: one shift for energy, or for ever through the store, if there is one.</summary>
+/// <summary>The window that hires a worker: for one shift with energy or, if there is a store, for good with real money.</summary>
 public sealed class BuyWorkerUI : StationWindow
 {
     const float Gap = 22, CardWidth = 295, FullWidth = 1150;
@@ -60,7 +60,7 @@ public sealed class BuyWorkerUI : StationWindow
     public bool OnboardingIsOpenFor(Worker whom) => IsOpen && worker == whom;
 
     int EnergyCost => worker!.EnergyCost;
-    /// <summary>The pass pays for one shift a day.</summary>
+    /// <summary>True if the VIP pass pays for this shift. It pays for one a day.</summary>
     bool IsOnThePass => EnergyCost > 0 && StationVip.FreeShiftsLeft >= 1;
 
     public void Open(Worker candidate)
@@ -104,7 +104,7 @@ public sealed class BuyWorkerUI : StationWindow
             ShowCost();
     }
 
-    /// <summary>One write takes the energy and begins the shift.</summary>
+    /// <summary>Takes the energy and begins the shift in one write.</summary>
     void HireForAShift()
     {
         if (worker!.IsOnDuty)

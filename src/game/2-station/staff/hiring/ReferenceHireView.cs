@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The left third of the hire window: who is on offer, and what he does.</summary>
+/// <summary>The left part of the hire window. It shows the worker and what they do.</summary>
 public sealed class ReferenceHireView : Element
 {
     const float Band = 104;

@@ -3,17 +3,17 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A worker's bed or seat, and how he gets into it and out of it.</summary>
-/// <param name="restPoint">On the mattress or the seat; his head is at its rear.</param>
-/// <param name="arrivalPoint">Where he stands beside the bed, or before the seat.</param>
+/// <summary>Lets a worker rest on their bed or seat, and get up again.</summary>
+/// <param name="restPoint">The top of the mattress or the seat. On a bed, the head is at the back.</param>
+/// <param name="arrivalPoint">Where the worker stands next to the bed, or in front of the seat.</param>
 public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string restClip = "Sleep") : Component
 {
-    /// <summary>Seconds from being woken until he is on his feet.</summary>
+    /// <summary>Seconds from waking the worker until they are standing.</summary>
     public const double GetsUpIn = SitsUp + StandsUp;
 
     const double SitsUp = 0.45, StandsUp = 0.35, Slower = 1.7;
-    const float Knees = 0.6f; // from where he stands to where he sits
-    const float Elbows = 1.8f;
+    const float Knees = 0.6f; // metres from where the worker stands to where they sit
+    const float Elbows = 1.8f; // metres to keep from the player when getting up
     const float Mattress = 0.55f;
 
     public readonly Vector3 arrivalPoint = arrivalPoint;
@@ -21,23 +21,23 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
     WorkerSleepIndicator sleepEffect = null!;
     CustomerMovement movement = null!;
 
-    /// <summary>The player wants a word with him.</summary>
+    /// <summary>Set this to make the worker get up and talk to the player, without being hired yet.</summary>
     public bool IsCalled { get; set; }
     public bool IsUp { get; private set; } = true;
-    /// <summary>What of him can be aimed at, in his own measures.</summary>
+    /// <summary>The box around the worker that the player can aim at, relative to their node.</summary>
     public Box Outline =>
         IsUp || !Lies ? Box.Around(new(0, 1.1f, 0), new(0.9f, 2.3f, 0.9f)) : Box.Around(new(0, 0.45f, 0), new(1.3f, 1.7f, 2.7f));
 
     bool Lies => restClip == "Sleep";
 
-    /// <summary>The bed that stands on the plan under this name.</summary>
+    /// <summary>Finds a worker's bed on the site plan.</summary>
     public static WorkerRoomRest Bed(SitePlan plan, string whose)
     {
         var bed = plan.Spot($"rest-{whose}");
         return new(bed with { Place = bed.Place + Vector3.UnitY * Mattress }, plan.Spot($"rest-{whose}-front").Place);
     }
 
-    /// <summary>The bench that stands on the plan under this name.</summary>
+    /// <summary>Finds a bench on the site plan.</summary>
     public static WorkerRoomRest Bench(SitePlan plan, string id)
     {
         const float Height = 0.55f, Before = 0.75f;
@@ -46,7 +46,7 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
             bench.Place + Geometry.Turn(bench.Yaw).Forward() * Before, "Sit");
     }
 
-    /// <summary>Where he sits between standing there and resting, with his back to the bed.</summary>
+    /// <summary>Where the worker sits for a moment between standing and lying. Their back is towards the bed.</summary>
     Spot EdgeBehind(Vector3 feet)
     {
         if (!Lies)
@@ -56,7 +56,7 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         return new((feet - outwards * Knees) with { Y = restPoint.Place.Y }, outwards.Yaw());
     }
 
-    /// <summary>Beside the bed, and not in the face of whoever wakes him.</summary>
+    /// <summary>Where the worker gets up: next to the bed, but not too close to the player.</summary>
     Vector3 HirePoint()
     {
         var (player, along) = (The.Player.Feet, Geometry.Turn(restPoint.Yaw).Forward());
@@ -70,7 +70,7 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         sleepEffect = Node.Add(new Node("Sleep") { Active = false }).Add(new WorkerSleepIndicator(Get<Bones>()!));
     }
 
-    /// <summary>He is found asleep.</summary>
+    /// <summary>Puts the worker to bed at once.</summary>
     public void Sleep()
     {
         LeaveFloor();
@@ -79,7 +79,7 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         sleepEffect.Node.Active = true;
     }
 
-    /// <summary>Sleeps, but for when he is called. At the end he is on his feet.</summary>
+    /// <summary>Rests until the worker is hired, except while they are called. At the end, they are standing.</summary>
     public IEnumerator<Wait> RestUntil(Func<bool> hired)
     {
         while (!hired())
@@ -103,8 +103,8 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         var edge = EdgeBehind(arrivalPoint);
         yield return Wait.For(Node.TurnTo(Geometry.Turn(edge.Yaw), 0.5).Ease(Ease.SineInOut));
         LeaveFloor();
-        yield return Shift("Sit", edge, StandsUp * Slower);
-        yield return Shift(restClip, restPoint, SitsUp * Slower);
+        yield return ChangeTo("Sit", edge, StandsUp * Slower);
+        yield return ChangeTo(restClip, restPoint, SitsUp * Slower);
         sleepEffect.Node.Active = true;
     }
 
@@ -114,15 +114,15 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         Sounds.wakeUp.Play(Node.WorldPosition);
         var feet = HirePoint();
         var edge = EdgeBehind(feet);
-        yield return Shift("Sit", edge, SitsUp);
-        yield return Shift("Stretch", edge with { Place = feet }, StandsUp);
+        yield return ChangeTo("Sit", edge, SitsUp);
+        yield return ChangeTo("Stretch", edge with { Place = feet }, StandsUp);
         IsUp = movement.Walker.On = movement.On = Node.Part("Shadow").Active = true;
     }
 
     void LeaveFloor() => IsUp = movement.Walker.On = movement.On = Node.Part("Shadow").Active = false;
 
-    /// <summary>Body and place go over in step.</summary>
-    Wait Shift(string pose, Spot to, double seconds)
+    /// <summary>Changes the pose and the place at the same time.</summary>
+    Wait ChangeTo(string pose, Spot to, double seconds)
     {
         Get<CustomerAnimation>()!.Idle();
         animation.Play(pose, (float)seconds);

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How a sleeper is known: a mask over his eyes, letters that rise over his head, and a little snoring.</summary>
+/// <summary>Shows that a worker is asleep, with a sleep mask, letters that rise above the head, and a little snoring.</summary>
 public sealed class WorkerSleepIndicator(Bones bones) : Component
 {
     const float Breath = 5, Rise = 0.95f; // seconds, metres
@@ -23,7 +23,7 @@ public sealed class WorkerSleepIndicator(Bones bones) : Component
     protected override void Enabled()
     {
         mask.Active = true;
-        phase = Node.Id * 0.37f % 1; // no two snore as one
+        phase = Node.Id * 0.37f % 1; // workers shouldn't snore in time with each other
     }
 
     protected override void Disabled() => mask.Active = false;

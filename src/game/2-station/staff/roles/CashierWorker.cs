@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Runs the register whenever the player does not, and steps aside when he does.</summary>
+/// <summary>Runs the register, and steps aside while the player does.</summary>
 public sealed class CashierWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, ServicePointManager register)
     : CounterWorker(data, waitPoint, roomRest, register)
 {

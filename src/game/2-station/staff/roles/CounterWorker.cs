@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A worker with a counter. He holds it only while he serves somebody, so between two customers the player can step in.</summary>
+/// <summary>A worker with a counter. They only occupy it while serving somebody, so the player can take over after any customer.</summary>
 public abstract class CounterWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, CheckoutCounter counter)
     : Worker(data, waitPoint, roomRest)
 {
@@ -20,7 +20,7 @@ public abstract class CounterWorker(WorkerData data, Spot waitPoint, WorkerRoomR
         counter.attendant = this;
     }
 
-    /// <summary>Steps behind a counter, waits for the next in line, and serves him to the end.</summary>
+    /// <summary>Steps behind a counter, waits for the next customer, and serves them until they have paid.</summary>
     protected IEnumerator<Wait> Serve(CheckoutCounter counter, WorkerState going, WorkerState serving, double paymentTime)
     {
         Needs(() => !counter.IsPlayerUsing && !counter.line.IsEmpty);

@@ -3,8 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Sees to one fuel counter and its pumps: first to drivers who want to pay, then to cars that want fuel. When nobody needs him there, he
-/// helps at the other counter, unless its own attendant is on duty. Without a pump of his own he always does.
+/// Serves one fuel counter and its pumps. Drivers who want to pay come first, then cars that need fuel. If there is nothing to do, the
+/// worker helps at the other counter, unless its own attendant is there. As long as their own counter has no pumps, they always help.
 /// </summary>
 public sealed class FuelWorker(
     WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, GasServicePointManager counter, GasServicePointManager neighbour)
@@ -68,7 +68,7 @@ public sealed class FuelWorker(
         filler.FillFromWorker(nozzle);
         CountJob();
 
-        // It fills and flies home by itself. He keeps a hand on it while nobody else wants him.
+        // The nozzle fills the car and returns by itself. The worker keeps a hand on it until there is something else to do.
         Needs(() => nozzle.IsPluggedIn);
         yield return Wait.For(Hands.Guide(nozzle));
         while (shift.IsRunning && The.Fuel.IsHaveFuel && CheckTasks() == null)

@@ -3,8 +3,8 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Connects the tanker when it waits, and else carries boxes onto shelves.</summary>
-/// <param name="ground">Boxes and cabinets outside of it are somebody else's.</param>
+/// <summary>Connects the tanker if it is waiting. Otherwise fills shelves with products from boxes.</summary>
+/// <param name="ground">The area where the stocker works. Boxes and cabinets outside are left to others.</param>
 public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRest roomRest, Box ground) : Worker(data, waitPoint, roomRest)
 {
     public static readonly WorkerData Data = new("Worker_Stocker", "stocker_worker", "Stocker", 3, "worker_stocker",
@@ -15,13 +15,13 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
             ownGround),
     };
 
-    /// <summary>The station's ground: all that lies south of the boat market's.</summary>
+    /// <summary>The station's ground: everything south of the boat market.</summary>
     static readonly Box ownGround = new(new(-70, -1, -60), new(45, 3, HarbourMarket.Ground.Least.Z));
 
     const double ProductTime = 0.15;
-    const int Gap = 4; // so many missing pieces come before topping up
-    const float FromBox = 0.95f, FromShelf = 0.5f, FromHose = 0.85f; // the box in his arms needs room, too
-    const float Slid = 0.5f; // farther than this, a box is no longer where he headed for
+    const int Gap = 4; // shelves that lack this many pieces come first
+    const float FromBox = 0.95f, FromShelf = 0.5f, FromHose = 0.85f; // metres; the box in the worker's arms needs room, too
+    const float Slid = 0.5f; // metres; if a box has moved further than this, the job is dropped
 
     Predicate<ProductBox> isWorthFetching = null!, fillsAGap = null!;
     Predicate<Cabinet> isInUse = null!;
@@ -45,9 +45,9 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
         {
             var cabinet = ShelfFor(box)!.cabinet;
             if (!CanReach(box.Node.WorldPosition))
-                LeaveAlone(box);
+                IgnoreForNow(box);
             else if (!CanReach(Before(cabinet.shelves[0])))
-                LeaveAlone(cabinet);
+                IgnoreForNow(cabinet);
             else
                 return new(box, Stock(box));
         }
@@ -90,16 +90,16 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
         if (box.IsBoxEmpty)
         {
             CountJob();
-            yield return Wait.Seconds(0.4); // it tumbles away
+            yield return Wait.Seconds(0.4); // the empty box tumbles away
             yield break;
         }
-        // A box that is not empty yet goes back to its exact place. A little off each time, it would soon stand in the shop.
+        // A box that isn't empty goes back to its exact place. Otherwise it would move a little each time and end up in the shop.
         yield return MoveTo(lay, WorkerState.GoingToBoxPoint, near: FromBox);
         yield return LookAt(lay, WorkerState.OnBoxPoint);
         yield return Wait.For(Hands.PutBack(lay, turn));
     }
 
-    /// <summary>Ends early when the cabinet is moved or the board takes no more.</summary>
+    /// <summary>Puts products from the box on a shelf. Ends early if the cabinet is moved or the shelf is full.</summary>
     IEnumerator<Wait> Fill(ShelfManager shelf, ProductBox box)
     {
         var place = Before(shelf);

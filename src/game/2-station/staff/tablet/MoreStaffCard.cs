@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Fills the place beside the workers of a short list.</summary>
+/// <summary>Fills the empty place in a short list of workers, and promises more.</summary>
 sealed class MoreStaffCard : BusinessCard
 {
     const float ImageHeight = 300;

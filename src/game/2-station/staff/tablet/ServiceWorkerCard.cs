@@ -4,8 +4,8 @@ using static Tollaven.TabletShopVisuals;
 namespace Tollaven;
 
 /// <summary>
-/// A worker on the tablet: what he does, and what stands between the player and hiring him for good. Where that can't be bought, the
-/// card speaks of shifts, and tells whether he works or rests.
+/// A worker's card on the tablet. It shows what they do, and what the player still needs to hire them for good. Without a store, it
+/// explains shifts instead, and shows whether the worker is at work or resting.
 /// </summary>
 public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet staff service " + worker.identifier)
 {
@@ -13,7 +13,7 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
 
     const float ImageHeight = 300;
 
-    /// <summary>The business beside the station that he works at; null for the station's own team.</summary>
+    /// <summary>The business where they work. Null for the station's own team.</summary>
     readonly StationExpansionCatalog.Entry? workplace = StationExpansionCatalog.WorkplaceOf(worker);
 
     /// <summary>How much longer the worker's shift lasts.</summary>
@@ -54,7 +54,7 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
         AddAction(Action());
     }
 
-    /// <summary>Behind a lock he is only a shape.</summary>
+    /// <summary>Adds the worker's picture. It is greyed out behind a lock if they can't be hired yet.</summary>
     void AddArt(Element well)
     {
         var isLocked = status is Status.Soon or Status.LevelLocked;

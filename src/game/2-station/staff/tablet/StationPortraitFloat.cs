@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A portrait pops in whenever it is shown, a little later than the one before it, and then breathes.</summary>
+/// <summary>Makes a portrait pop up when it is shown, each a little later than the one before, and then pulse gently.</summary>
 public sealed class StationPortraitFloat(int phase) : Component
 {
     double started;

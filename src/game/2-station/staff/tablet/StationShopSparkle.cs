@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Five glints across a well, each swelling in its own time.</summary>
+/// <summary>Five glints spread over a picture. They pulse one after another.</summary>
 public sealed class StationShopSparkle : Element
 {
     public StationShopSparkle(int phase) : base("Golden rays & glints")

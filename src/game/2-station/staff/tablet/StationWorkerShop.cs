@@ -4,7 +4,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>The station's own team, to be hired for good: all four on a card twice as tall, then one by one and in pairs.</summary>
+/// <summary>Offers to hire the station's own team for good: all of them on one large card, and fewer on the small ones.</summary>
 public sealed class StationWorkerShop : Element
 {
     const string Featured = "all_team_1";

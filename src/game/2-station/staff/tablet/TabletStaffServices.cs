@@ -31,7 +31,7 @@ public sealed class TabletStaffServices : TabletPage
 
     public override bool IsForErrand => true;
 
-    /// <summary>At the harbour there are only the two who work there, and room for a third.</summary>
+    /// <summary>In harbour mode, the page only shows the workers at the harbour.</summary>
     public override void SetHarbour(bool on)
     {
         teamTab.Active = !on;
@@ -41,14 +41,14 @@ public sealed class TabletStaffServices : TabletPage
         cards.RemoveAll(card => card.IsDestroyed);
         var workers = Array.FindAll(StationExpansionCatalog.workers,
             worker => !on || StationExpansionCatalog.WorkplaceOf(worker)!.atMarina);
-        var pitch = Deal(workers, page);
+        var pitch = AddCards(workers, page);
         if (on)
             page.Add(new MoreStaffCard(new(workers.Length * pitch, 0, pitch - Gap, page.Height)));
         Show(services: on);
     }
 
-    /// <summary>A card for each, side by side. It answers how far apart they stand.</summary>
-    float Deal(WorkerData[] workers, Element row)
+    /// <summary>Adds a card for each worker, side by side. Returns the distance from one card to the next.</summary>
+    float AddCards(WorkerData[] workers, Element row)
     {
         var pitch = (Width + Gap) / Math.Max(workers.Length, 3);
         foreach (var (i, worker) in workers.Index())
@@ -65,7 +65,7 @@ public sealed class TabletStaffServices : TabletPage
         if (Services.HasStore)
             team.Add(new StationWorkerShop());
         else
-            Deal(StaffArea.Team, team);
+            AddCards(StaffArea.Team, team);
     }
 
     public void Select(bool services)
