@@ -3,8 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Stars spring from the cabinet when it pays. They wait until the player has got up and can see them.</summary>
-/// <param name="source">Before the cabinet's face, looking out.</param>
+/// <summary>
+/// Lets stars burst out of the cabinet after a win. They wait until the player has got up, because the game's screen covers the cabinet.
+/// </summary>
+/// <param name="source">A node in front of the cabinet. The stars spread around it.</param>
 public sealed class CasinoMachineFeedback(SlotMachineController controller, CasinoSeat seat, Node source) : Component
 {
     const int Stars = 14;
@@ -45,7 +47,7 @@ public sealed class CasinoMachineFeedback(SlotMachineController controller, Casi
         for (var i = 0; i < Stars; i++)
         {
             var age = Math.Clamp((share - 0.3f * i / Stars) / 0.7f, 0, 1);
-            var (sin, cos) = MathF.SinCos(i * 2.4f); // never two beside each other
+            var (sin, cos) = MathF.SinCos(i * 2.4f); // the golden angle, which spreads them evenly
             var star = sparkles!.Children[i];
             star.Position = new Vector3(sin, cos, 0.2f) * (0.15f + (0.3f + 0.08f * (i % 4)) * Ease.CubicOut.At(age));
             star.Scale = new(MathF.Sin(age * MathF.PI) * (0.5f + 0.15f * (i % 3)));

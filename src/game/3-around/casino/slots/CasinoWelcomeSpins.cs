@@ -3,32 +3,32 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The owner's gift: 300 chips, and three spins at one machine whose ends are written beforehand. His story binds the machine and
-/// allows each spin; how far they have come is saved, and whatever was staked is paid.
+/// The owner's gift to the player: 300 chips for three spins with fixed results. The story chooses the machine and allows each spin.
+/// The progress is saved, so a spin that has taken its stake always pays, even after a crash.
 /// </summary>
 public static class CasinoWelcomeSpins
 {
-    public const int SpinCount = 3; // the owner's lines say "three", and each spin has a line of its own
+    public const int SpinCount = 3; // the owner says "three" in his lines, and has a line for each spin
     public const float Bet = 100, WelcomeChips = SpinCount * Bet;
 
     const string Prefix = "CasinoIntro.Welcome.v1.";
     public const string GrantedKey = Prefix + "Granted", StartedKey = Prefix + "Started", CompletedKey = Prefix + "Completed";
 
-    /// <summary>A round has begun: tells which, from 0.</summary>
+    /// <summary>Raised when a spin begins, with its index from 0.</summary>
     public static Signal<int> RoundStarted { get; private set; } = new();
-    /// <summary>The screen has shown all of a round.</summary>
+    /// <summary>Raised when a spin has been shown and paid. The payout is in chips.</summary>
     public static Signal<(int Round, float Payout)> RoundCompleted { get; private set; } = new();
 
     static SlotMachineController? ActiveController { get => field.Alive(); set; }
     public static bool IsActive => ActiveController != null;
-    /// <summary>The story allows the next spin.</summary>
+    /// <summary>True while the story allows the next spin.</summary>
     public static bool InputReady { get; private set; }
 
     public static bool WasGranted => Game.Store.Get(GrantedKey, false);
     public static int CompletedSpins => Game.Store.Get(CompletedKey, 0, 0, SpinCount);
     public static bool IsComplete => CompletedSpins == SpinCount;
     public static int CurrentRound => Math.Max(StartedSpins - 1, 0);
-    /// <summary>The stakes of the spins still to come: no other game gets them.</summary>
+    /// <summary>Chips that are kept for the remaining welcome spins. The player can't use them for anything else.</summary>
     public static float ReservedChips => WasGranted ? Bet * (SpinCount - StartedSpins) : 0;
 
     static int StartedSpins => Game.Store.Get(StartedKey, 0, 0, SpinCount);
@@ -44,12 +44,12 @@ public static class CasinoWelcomeSpins
     public static double SpendableChips(double balance) => Math.Max(0, balance - ReservedChips);
     public static int Multiplier(int round) => round switch { 0 => 8, 2 => 12, _ => 0 };
     public static float Payout(int round) => Multiplier(round) * Bet;
-    /// <summary>What this round and those after it pay.</summary>
+    /// <summary>The payout of this round and all later ones, in chips.</summary>
     public static float PayoutsFrom(int round) => Enumerable.Range(round, SpinCount - round).Sum(Payout);
 
-    // for the story
+    // For the story.
 
-    /// <summary>Gives the chips. True when the player has got them, now or before.</summary>
+    /// <summary>Gives the player the 300 chips, but only once. Returns false if there is no balance to add them to yet.</summary>
     public static bool GrantWelcomeChips()
     {
         if (WasGranted || SimulationGameComponents.Active?.chipManager is not { } chips)
@@ -79,7 +79,7 @@ public static class CasinoWelcomeSpins
         SetInputReady(false);
     }
 
-    /// <summary>Pays a round whose stake was taken and whose end was never seen.</summary>
+    /// <summary>Pays a spin that was interrupted after its stake had been taken.</summary>
     public static void RecoverPendingReward()
     {
         if (ActiveController is { IsBusy: true })
@@ -89,7 +89,7 @@ public static class CasinoWelcomeSpins
         CasinoCashPayout.FlushPending();
     }
 
-    /// <summary>For who skips the story: all that was promised, in the same save that says it is paid.</summary>
+    /// <summary>For players who skip the story: gives them the whole gift, and marks it as given in the same write.</summary>
     public static void CompleteMissedIntroRewards()
     {
         using var _ = StationPreferenceBatch.Begin();
@@ -103,14 +103,14 @@ public static class CasinoWelcomeSpins
         StationPreferenceBatch.Save();
     }
 
-    // for the machine
+    // For the slot machine.
 
     public static bool IsBound(SlotMachineController controller) => ActiveController == controller;
 
     public static bool CanSpin(SlotMachineController controller, float bet) =>
         IsBound(controller) && InputReady && !IsComplete && bet == Bet && StartedSpins == CompletedSpins;
 
-    /// <summary>Takes the stake. False when this spin is not due.</summary>
+    /// <summary>Takes the stake for the next spin. Returns false if no spin is allowed now, or if the chips are missing.</summary>
     public static bool TryCommitSpin(SlotMachineController controller, out int round)
     {
         round = CompletedSpins;

@@ -1,6 +1,8 @@
 namespace Tollaven;
 
-/// <summary>What is felt at the machine. Pulses keep their distance, unless the later one matters more.</summary>
+/// <summary>
+/// The slot machine's vibrations. If one follows another too soon, it is skipped, unless it has a higher priority.
+/// </summary>
 public static class SlotHaptics
 {
     const double MinimumGap = 0.22;

@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Makes a game of a cabinet.</summary>
+/// <summary>Turns the model of a cabinet into a slot machine that the player can use.</summary>
 public static class SlotMachine
 {
-    /// <param name="id">Its jackpots are saved under this name.</param>
+    /// <param name="id">The machine's name in the reports and in the keys of its saved jackpots.</param>
     public static void Fit(Node cabinet, string id)
     {
         var controller = cabinet.Add(new SlotMachineController(SunsetPier.Config with { jackpotSaveId = id }));

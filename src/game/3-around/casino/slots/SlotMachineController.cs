@@ -3,13 +3,14 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Plays one machine's rounds: decides and journals each whole, then tells of it step by step and pays each part once it has been shown.
+/// Plays the rounds of one machine. A round is fully decided and saved before it begins. Then its steps are announced one by one, and each
+/// part of the win is paid once it has been shown.
 /// </summary>
 public sealed class SlotMachineController(SlotMachineConfig config) : Component
 {
     public enum State { Idle, Spinning, Evaluating, Presenting, HoldAndWin }
 
-    /// <summary>From the moment the reels learn their symbols until all five stand.</summary>
+    /// <summary>Seconds from <see cref="OnSpinResult"/> until all five reels have stopped.</summary>
     public const float ReelStopSequenceDuration = 1.85f;
 
     const double FreeSpinTime = 0.6, RespinTime = 0.7;
@@ -21,10 +22,10 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     int welcomeRound = -1;
     Routine? playing, presentation;
 
-    /// <summary>For developers: what the next paid spin shows in place of a drawn grid.</summary>
+    /// <summary>For developers: the symbols of the next paid spin. Null for random ones.</summary>
     public string[]? forcedSymbolIds;
 
-    // In the order in which a round tells them.
+    // In the order in which a round raises them. The jackpots are updated once more before OnHoldAndWinResolved.
     public Signal<SlotGrid> OnSpinResult { get; } = new();
     public Signal<(List<PaylineWin> Wins, float Total, float Bet)> OnPaylineWinsEvaluated { get; } = new();
     public Signal OnJackpotPoolsUpdated { get; } = new();
@@ -33,13 +34,13 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     public Signal<HoldAndWinResult> OnHoldAndWinResolved { get; } = new();
 
     public SlotMachineConfig Config => config;
-    /// <summary>Its name in the reports.</summary>
+    /// <summary>The machine's name in the reports.</summary>
     public string MachineId => config.jackpotSaveId == "" ? "pirate_slot" : config.jackpotSaveId;
     public State CurrentState { get; private set; }
     public bool IsBusy => CurrentState != State.Idle;
     public bool IsWelcomeRound => welcomeRound >= 0;
 
-    // Whoever leaves in the middle of a round has all of its win.
+    // A player who leaves in the middle of a round still gets the whole win.
     protected override void Disabled()
     {
         if (!IsBusy)
@@ -66,7 +67,9 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     public float GetJackpotAmount(JackpotTier tier, float bet) =>
         paidRound?.Bet == bet ? paidRound.ShownPool(tier) : jackpotLadder.GetAmount(tier, bet);
 
-    /// <summary>For the screen, when it is told of a step: the round goes on after these, or as soon as the screen closes.</summary>
+    /// <summary>
+    /// Makes the round wait for an animation. The screen calls this when a step is announced. If the screen closes, the round goes on.
+    /// </summary>
     public void Await(Routine steps) => presentation = steps;
 
     bool BeginWelcomeRound()
@@ -87,11 +90,11 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         var round = new SlotPaidRound(grid, config, bet, jackpotLadder, chance);
         if (!TryJournal(() => paidRoundId = SlotRoundJournal.Commit(chips.currencyAmount, bet, round.TotalWin, round.Pools)))
         {
-            chips.Reload(); // the bet may have been taken all the same
+            chips.Reload(); // the bet may have been taken before the write failed
             return false;
         }
 
-        // From here on the round is paid, whatever becomes of the game.
+        // From here on the round is saved, so its win is paid even if the game crashes.
         paidRound = round;
         chips.IncreaseCurrencyAndSave(-bet, "slot_spin_" + MachineId);
         taskProgress.Begin(CasinoTaskRound.Game.Slot);
@@ -168,7 +171,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         }
     }
 
-    /// <summary>Pays whatever has not been paid yet.</summary>
+    /// <summary>Pays the rest of the win and ends the round.</summary>
     void FinishRound(bool completed)
     {
         if (paidRound is { } round)
@@ -192,7 +195,9 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         }
     }
 
-    /// <summary>What could not be saved stays owed in the journal, for the next start.</summary>
+    /// <summary>
+    /// Writes to the journal, and tells the player if that fails. Wins that couldn't be paid are still in the journal at the next start.
+    /// </summary>
     bool TryJournal(Action write)
     {
         try

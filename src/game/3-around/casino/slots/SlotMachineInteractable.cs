@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A cabinet as the player meets it: he steps up to it, the view flies into its glass, and the screen takes over.</summary>
-/// <param name="closeFramePoint">Where the flight ends, looking at the glass.</param>
+/// <summary>Lets the player use a cabinet. The camera flies up to its glass, then the machine's screen opens.</summary>
+/// <param name="closeFramePoint">Where the camera's flight ends.</param>
 public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoSeat seat, Node closeFramePoint, Node glass)
     : InteractableObject, ICasinoGame
 {
     const double ZoomInDuration = 0.85, ZoomOutDuration = 0.7, FadeInDuration = 0.44, FadeOutDuration = 0.32;
-    const double RevealShare = 0.7; // of the flight in
+    const double RevealShare = 0.7; // the screen begins to open after this share of the flight
     const float FramedFov = 50;
 
     bool leaving;
@@ -38,7 +38,7 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
 
     public void ExitInteraction() => leaving = true;
 
-    // However it ends, by a fault or because the room closes, the player gets his eyes and feet back.
+    // Even if this ends with an error or because the casino closes, the player gets their controls and camera back.
     IEnumerator<Wait> Sit()
     {
         leaving = false;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The player at a machine's screen: his bet, auto spin and his wish to leave, and which of these he may change now.</summary>
+/// <summary>Opens and closes a machine's screen, and handles its buttons: the bet, spinning, auto spin and leaving.</summary>
 public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat seat) : Component
 {
     const double FirstAutoSpinDelay = 0.4, AutoSpinGap = 0.75;
@@ -18,17 +18,17 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
 
     public SlotMachineController Controller => controller;
     public SlotMachineInteractable Owner => Get<SlotMachineInteractable>()!;
-    /// <summary>Null while it is closed.</summary>
+    /// <summary>Null while the screen is closed.</summary>
     public SlotScreen? Screen => IsOpen ? screen : null;
 
     public bool IsOpen => screen is { IsActive: true };
     bool IsTransitioning => screenTransition is { IsDone: false };
-    /// <summary>Wholly in sight, with no shop or window before it.</summary>
+    /// <summary>True if the screen has fully opened and no shop or window covers it.</summary>
     public bool IsInFront => IsOpen && !IsTransitioning && seat.IsInFront;
     public bool AutoSpin { get; private set; }
 
     public float CurrentBet => IsWelcome ? CasinoWelcomeSpins.Bet : betOptions[betIndex];
-    /// <summary>Without chips it opens their shop.</summary>
+    /// <summary>Also true if there are too few chips, because the button then opens the chip shop.</summary>
     public bool CanPressSpin => IsReady && (controller.CanSpin(CurrentBet) || !IsWelcome && CasinoSeat.NeedsChipShop(CurrentBet));
     public bool CanLowerBet => MayChoose && betIndex > 0;
     public bool CanRaiseBet => MayChoose && betIndex < betOptions.Length - 1;
@@ -43,11 +43,11 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
 
     protected override void Destroyed() => CozySlotArt.ResetCache();
 
-    // opening and closing
+    // Opening and closing.
 
     public Tween OpenUIAnimated(double duration)
     {
-        // Most machines are never sat at.
+        // Only made now, because the player never uses most of the machines.
         if (screen == null)
         {
             screen = new(this, controller.Config);
@@ -69,7 +69,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         screenTransition = screen.FadeFrom(1, 0, duration, Ease.SineInOut).Then(CloseUI);
     }
 
-    /// <summary>At once, even in the middle of a round.</summary>
+    /// <summary>Closes the screen at once. If a round is under way, it still ends and pays.</summary>
     public void CloseUI()
     {
         if (screen == null)
@@ -79,7 +79,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         (screen.Active, seat.Camera.WorldHidden) = (false, false);
     }
 
-    // the buttons
+    // The buttons.
 
     public void OnSpinButtonPressed()
     {
@@ -97,13 +97,13 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         if (controller.IsBusy)
             presentation.StartSpinPresentation(AutoSpin);
         else
-            SetAutoSpin(false); // it could not be saved
+            SetAutoSpin(false); // the round couldn't be saved
     }
 
     public void OnBetIncrease() => ChooseBet(betIndex + 1);
     public void OnBetDecrease() => ChooseBet(betIndex - 1);
 
-    /// <param name="index">A place among the bets on offer.</param>
+    /// <param name="index">An index into <see cref="betOptions"/>. Other values are ignored.</param>
     public void ChooseBet(int index)
     {
         if (!MayChoose || index == betIndex || index < 0 || index >= betOptions.Length)
@@ -118,7 +118,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
 
     public void ToggleAuto() => SetAutoSpin(!AutoSpin && !seat.AwaitsChipShop);
 
-    /// <summary>A round that is under way is shown and paid first.</summary>
+    /// <summary>Lets the player leave. If a round is under way, it is shown and paid first.</summary>
     public void OnExitButtonPressed()
     {
         SetAutoSpin(false);

@@ -6,8 +6,8 @@ namespace Tollaven;
 /// Makes sure that a crash neither loses nor repeats any part of a paid round. If the disk refuses a write, an IOException is thrown
 /// and no paid round begins until the next start.
 /// </summary>
-// A round is decided whole before it begins. Then it makes these changes:
-//   Commit   takes the bet, stores the jackpots and owes the whole win.
+// A round is fully decided before it begins. Then it makes these changes:
+//   Commit   takes the bet, saves the jackpots and records that the whole win is owed.
 //   Settle   pays a part of the win once the player has seen it.
 //   Finish   pays the rest.
 //
@@ -22,7 +22,7 @@ public static partial class SlotRoundJournal
     public const string AppliedRevisionKey = "Casino.SlotJournal.AppliedRevision";
     public const string AppliedRecordKey = "Casino.SlotJournal.AppliedRecord";
 
-    const int LastRevisions = int.MaxValue - 1_000_000; // nobody plays through the rest in one sitting
+    const int LastRevisions = int.MaxValue - 1_000_000; // a million are left, more than anybody can use before the next start
 
     static string? liveRound;
 
@@ -40,16 +40,18 @@ public static partial class SlotRoundJournal
         IsUnavailable = false;
     }
 
-    /// <summary>Ends the round that the last run left, whatever state its files are in. Has to run before any balance is read.</summary>
+    /// <summary>
+    /// Settles the round that was interrupted when the game last closed, even if files are damaged. Has to run before any balance is read.
+    /// </summary>
     public static void Bootstrap()
     {
         try
         {
-            // A new game must not be paid what a lost one was owed.
+            // If the saved game was lost, the new one must not get the money that the old one was owed.
             if (Read() == null || Game.Store.LostGame != null)
                 SetFilesAside();
             if ((Latest()?.revision ?? AppliedRevision) >= LastRevisions)
-                CountAnew();
+                RestartRevisions();
             Recover();
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
@@ -59,7 +61,7 @@ public static partial class SlotRoundJournal
         }
     }
 
-    /// <summary>Takes the bet, stores the jackpots and owes the reward, all or nothing.</summary>
+    /// <summary>Takes the bet, saves the jackpots and records that the reward is owed. A crash can't separate these.</summary>
     /// <returns>The round's id, for Settle and Finish.</returns>
     public static string Commit(double chipBalance, float bet, float reward, Dictionary<string, float> pools)
     {
@@ -145,7 +147,7 @@ public static partial class SlotRoundJournal
 
         if (record.revision > appliedRevision)
         {
-            // Step 2 is missing. If the file knows of it, the store has fallen back to its backup since.
+            // Step 2 is missing. If the file says that it was done, the store has been restored from its backup since.
             if (record.applied)
                 Game.Log.Warning("The applied slot balance checkpoint is missing.");
             return Apply(record);
@@ -156,7 +158,7 @@ public static partial class SlotRoundJournal
             Game.Log.Warning(checkpoint == null
                 ? "The applied slot checkpoint could not be read."
                 : "The applied slot checkpoint revision is inconsistent.");
-            // An older record can't tell what has been paid since.
+            // An older record doesn't know what has been paid since.
             var remaining = record.revision == appliedRevision ? record.remaining : 0;
             checkpoint = record with { revision = appliedRevision, remaining = remaining };
         }
@@ -202,8 +204,8 @@ public static partial class SlotRoundJournal
             File.Move(file, $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}", overwrite: true);
     }
 
-    /// <summary>Restarts the revisions at 1, before they run out.</summary>
-    static void CountAnew()
+    /// <summary>Begins again at revision 1, before the numbers run out.</summary>
+    static void RestartRevisions()
     {
         var last = Checkpoint;
         SetFilesAside();

@@ -2,19 +2,22 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a feature pays, in chips: its coins, and its jackpots from the smallest up.</summary>
+/// <summary>The win of a hold-and-win feature in chips: the total of its coins, and the jackpots from Mini to Grand.</summary>
 public sealed record HoldAndWinResult(float totalCash, List<(JackpotTier Tier, float Amount)> jackpotsWon)
 {
     public float totalFeatureWin => jackpotsWon.Aggregate(totalCash, (sum, jackpot) => sum + jackpot.Amount);
 }
 
-/// <summary>The feature: money symbols stay where they are, the other cells spin again, and each new one brings all respins back.</summary>
+/// <summary>
+/// Plays the hold-and-win feature: money symbols are locked while the other cells spin again. Whenever new ones land, the number of
+/// remaining respins is reset.
+/// </summary>
 public sealed class HoldAndWinController
 {
     readonly SlotMachineConfig config;
     readonly JackpotLadder jackpotLadder;
 
-    /// <summary>It plays on a copy of the grid.</summary>
+    /// <summary>Copies the grid, so the original doesn't change.</summary>
     public HoldAndWinController(SlotMachineConfig config, JackpotLadder jackpotLadder, SlotGrid triggeringGrid)
     {
         this.config = config;
@@ -38,11 +41,11 @@ public sealed class HoldAndWinController
     static List<(int Reel, int Row)> MoneyCells(SlotGrid grid) =>
         [.. SlotGrid.Cells.Where(cell => grid.Get(cell.Reel, cell.Row) is { IsMoney: true })];
 
-    /// <summary>What the coins on a grid are worth together. Jackpot symbols carry no cash.</summary>
+    /// <summary>The total value of the coins on a grid, in chips. Jackpot symbols don't count.</summary>
     public static float LockedCash(SlotGrid grid, SlotMachineConfig config, float bet) =>
         SlotGrid.Cells.Sum(cell => config.FixedMoneyPayout(grid.Get(cell.Reel, cell.Row), bet));
 
-    /// <summary>True while another one follows.</summary>
+    /// <summary>Spins the free cells once. Returns true if another respin follows.</summary>
     public bool StepRespin(Chance chance)
     {
         ReelStripGenerator.GenerateRespinFill(config, Grid, LockedCells, chance);
@@ -52,7 +55,7 @@ public sealed class HoldAndWinController
         return IsActive;
     }
 
-    /// <summary>The jackpots that are won are taken from the ladder.</summary>
+    /// <summary>Returns the win, and resets the jackpots that were won.</summary>
     public HoldAndWinResult Resolve(float bet)
     {
         var held = LockedCells.Select(cell => Grid.Get(cell.Reel, cell.Row)!).Where(symbol => symbol.IsJackpot).ToList();

@@ -1,8 +1,8 @@
 namespace Tollaven;
 
 /// <summary>
-/// A machine's four jackpots, for each bet apart: they grow with every paid spin and fall back when won. A persistent ladder is only
-/// read; a round plays on a staged copy, whose snapshot the journal saves together with the bet.
+/// A machine's four jackpots. Each bet has its own. They grow with every paid spin and are reset when they are won. A persistent ladder
+/// only reads the saved jackpots. A round changes a copy of it (<see cref="Stage"/>), and the journal saves the copy together with the bet.
 /// </summary>
 public sealed class JackpotLadder(SlotMachineConfig config, bool persistent)
 {

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>A run of equal symbols on a line, and the chips it pays.</summary>
+/// <summary>Matching symbols next to each other on a payline, and the chips that they pay.</summary>
 public sealed record PaylineWin(PaylineDefinition payline, string symbolId, int matchCount, float payout, int startReel = 0)
 {
     public string paylineId => payline.id;
@@ -9,15 +9,15 @@ public sealed record PaylineWin(PaylineDefinition payline, string symbolId, int 
         Enumerable.Range(startReel, matchCount).Select(reel => (reel, payline.rowPerReel[reel]));
 }
 
-/// <summary>Finds what a grid pays on its lines.</summary>
+/// <summary>Finds the wins on a grid's paylines.</summary>
 public static class PaylineEvaluator
 {
-    /// <summary>A spin that wins at all pays at least this much cash for each chip of its bet.</summary>
+    /// <summary>If a spin wins, it pays at least this many dollars for each chip of its bet. That is twice the bet.</summary>
     const float MinimumCashPerWageredChip = 0.2f;
 
     const int LeastMatch = 3;
 
-    /// <summary>A small win is raised to the least that a win pays, unless the coins are about to be held.</summary>
+    /// <summary>Returns the wins of a paid spin. Small wins are raised to the minimum, unless hold-and-win follows.</summary>
     public static List<PaylineWin> EvaluatePaidSpin(SlotGrid grid, SlotMachineConfig config, float bet)
     {
         var wins = Evaluate(grid, config, BetPerLine(config, bet));
@@ -48,7 +48,9 @@ public static class PaylineEvaluator
         return wins;
     }
 
-    /// <summary>The first symbol that is not wild decides. Five wilds pay as themselves.</summary>
+    /// <summary>
+    /// Returns the symbol that this line can win with: the first one that isn't wild, or wild if all five are. Null if the line can't win.
+    /// </summary>
     static SlotSymbolDefinition? FindMatchSymbol(SlotSymbolDefinition?[] lineSymbols)
     {
         foreach (var symbol in lineSymbols)
@@ -67,7 +69,7 @@ public static class PaylineEvaluator
         return count;
     }
 
-    /// <summary>The consolation: the first two neighbours on any line that go together.</summary>
+    /// <summary>Returns a consolation prize for the first two matching neighbours on any line.</summary>
     static PaylineWin? FindSmallPair(SlotGrid grid, SlotMachineConfig config, float betPerLine)
     {
         if (config.smallPairPayoutMultiplier <= 0 || HoldAndWinController.ShouldTrigger(grid, config))
@@ -94,7 +96,7 @@ public static class PaylineEvaluator
         return total;
     }
 
-    /// <summary>The wins keep their proportions; the last takes what is left, so that they add up exactly.</summary>
+    /// <summary>Scales all wins so that they add up to the target. The last one absorbs the rounding.</summary>
     public static void Rescale(List<PaylineWin> wins, float target)
     {
         var (total, given) = (Total(wins), 0f);

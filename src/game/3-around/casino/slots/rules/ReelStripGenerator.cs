@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Draws the symbols: every cell by itself, whatever its neighbours show.</summary>
+/// <summary>Draws random symbols. Each cell is independent of the others.</summary>
 public static class ReelStripGenerator
 {
     public static SlotGrid Generate(SlotMachineConfig config, Chance chance)
@@ -13,7 +13,7 @@ public static class ReelStripGenerator
         return grid;
     }
 
-    /// <summary>Every cell that is not locked gets a money symbol or, far more often, nothing.</summary>
+    /// <summary>Draws a money symbol for each cell that isn't locked or, far more often, leaves it empty.</summary>
     public static void GenerateRespinFill(SlotMachineConfig config, SlotGrid grid, List<(int Reel, int Row)> lockedCells, Chance chance)
     {
         SlotSymbolDefinition?[] candidates = [null, .. config.SymbolsOf(SlotSymbolTier.Money)];

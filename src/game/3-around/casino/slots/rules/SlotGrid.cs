@@ -1,11 +1,11 @@
 namespace Tollaven;
 
-/// <summary>What the reels show. A cell may be empty.</summary>
+/// <summary>The symbols on the five reels. Cells can be empty.</summary>
 public sealed class SlotGrid
 {
     public const int ReelCount = 5, RowCount = 3;
 
-    /// <summary>All cells, reel by reel, each from the top.</summary>
+    /// <summary>All cells, reel by reel from the left, and from the top within each reel.</summary>
     public static readonly (int Reel, int Row)[] Cells =
         [.. Enumerable.Range(0, ReelCount * RowCount).Select(cell => (cell / RowCount, cell % RowCount))];
 
@@ -21,7 +21,7 @@ public sealed class SlotGrid
         return copy;
     }
 
-    /// <summary>From the symbols' ids in the order of the cells. An id that the machine doesn't know leaves its cell empty.</summary>
+    /// <summary>Makes a grid of symbols by their ids, in the order of <see cref="Cells"/>. Unknown ids leave their cell empty.</summary>
     public static SlotGrid Of(SlotMachineConfig config, IEnumerable<string> symbolIds)
     {
         var grid = new SlotGrid();

@@ -1,38 +1,38 @@
 namespace Tollaven;
 
-/// <summary>A way across the five reels; row 0 is the top.</summary>
+/// <summary>A line across the five reels. Row 0 is at the top.</summary>
 public sealed record PaylineDefinition(string id, int[] rowPerReel);
 
-/// <summary>What a machine shows and pays. Amounts are chips.</summary>
-/// <param name="symbols">Their order is that of every draw, and of the welcome spins' choice.</param>
+/// <summary>The symbols of a machine and its rules. Amounts are in chips.</summary>
+/// <param name="symbols">Their order matters: a different one changes which symbols are drawn and what the welcome spins show.</param>
 public sealed record SlotMachineConfig(SlotSymbolDefinition[] symbols, PaylineDefinition[] paylines)
 {
     const float ReferenceBet = 5000;
 
-    /// <summary>Each machine has jackpots of its own, kept under this name.</summary>
+    /// <summary>The name under which this machine's jackpots are saved. Each machine has its own.</summary>
     public string jackpotSaveId { get; init; } = "";
 
     public int holdAndWinTriggerMinCount { get; init; } = 6;
     public int holdAndWinStartingRespins { get; init; } = 3;
     public int jackpotTierMatchCount { get; init; } = 3;
-    /// <summary>The weight of an empty cell in a respin, beside the weights of all money symbols.</summary>
+    /// <summary>How likely a cell stays empty in a respin, compared with the weights of the money symbols.</summary>
     public int respinBlankWeight { get; init; } = 40;
-    /// <summary>The share of the bet that two equal neighbours pay when no line does; 0 is off.</summary>
+    /// <summary>The share of the bet that two matching neighbours pay if no line wins. 0 if they pay nothing.</summary>
     public float smallPairPayoutMultiplier { get; init; }
     public float fixedMoneyBaseMultiplier { get; init; } = 1;
 
-    // In bets, from Mini to Grand.
+    // As multiples of the bet, from Mini to Grand.
     public float[] jackpotSeedBetMultipliers { get; init; } = [3, 12, 35, 120];
     public float[] jackpotGrowthPerSpinMultipliers { get; init; } = [0.002f, 0.001f, 0.001f, 0.0005f];
     public float[] jackpotCapBetMultipliers { get; init; } = [6, 20, 70, 250];
 
     public SlotSymbolDefinition[] SymbolsOf(SlotSymbolTier tier) => Array.FindAll(symbols, symbol => symbol.tier == tier);
 
-    /// <summary>What a coin pays at this bet. Everything else pays nothing by itself.</summary>
+    /// <summary>The chips that a coin pays at this bet. 0 for all other symbols.</summary>
     public float FixedMoneyPayout(SlotSymbolDefinition? symbol, float bet) =>
         symbol is { IsMoney: true, IsJackpot: false } ? fixedMoneyBaseMultiplier * bet * (symbol.fixedChipValue / ReferenceBet) : 0;
 
-    /// <summary>Twenty-five lines, picked evenly from all ways that never skip a row.</summary>
+    /// <summary>Returns 25 lines, chosen evenly from all those that move by at most one row from reel to reel.</summary>
     public static PaylineDefinition[] GenerateStandardPaylines()
     {
         const int Lines = 25;

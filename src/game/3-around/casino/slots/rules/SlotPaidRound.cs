@@ -2,16 +2,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A round, decided whole at the moment of the spin. All that follows on the screen only tells of it.</summary>
+/// <summary>A round of the slot machine. Everything is decided at the moment of the spin, and the screen only shows it.</summary>
 public sealed class SlotPaidRound
 {
-    /// <summary>How the feature stands after one of its respins.</summary>
+    /// <summary>The state of hold-and-win after one of its respins.</summary>
     public sealed record Respin(SlotGrid grid, List<(int Reel, int Row)> locked, int remaining);
 
     readonly float[] grownPools, finalPools;
     float[] displayedPools;
 
-    /// <param name="savedPools">Only read.</param>
+    /// <param name="savedPools">The saved jackpots. They are only read here.</param>
     public SlotPaidRound(SlotGrid grid, SlotMachineConfig config, float bet, JackpotLadder savedPools, Chance chance)
     {
         Grid = grid;
@@ -41,13 +41,13 @@ public sealed class SlotPaidRound
     public List<PaylineWin> Wins { get; }
     public List<Respin> Respins { get; } = [];
     public HoldAndWinResult? Feature { get; }
-    /// <summary>The jackpots of this bet after the round, by their keys in the store.</summary>
+    /// <summary>The jackpots of this bet after the round, with their keys in the store.</summary>
     public Dictionary<string, float> Pools { get; }
 
     public float LineWin => PaylineEvaluator.Total(Wins);
     public float TotalWin => LineWin + (Feature?.totalFeatureWin ?? 0);
 
-    /// <summary>The store knows the end already; the display must not give it away.</summary>
+    /// <summary>The jackpot that the screen shows now. The one in the store would give away how the round ends.</summary>
     public float ShownPool(JackpotTier tier) => displayedPools[(int)tier];
     public void ShowGrownPools() => displayedPools = grownPools;
     public void ShowFinalPools() => displayedPools = finalPools;

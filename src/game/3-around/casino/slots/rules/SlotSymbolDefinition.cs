@@ -4,17 +4,17 @@ public enum SlotSymbolTier { Character, Wild, Money }
 
 public enum MoneySymbolValueType { FixedChip, JackpotTier }
 
-/// <summary>The names are part of saved keys.</summary>
+/// <summary>These names are part of saved keys, so they must not change.</summary>
 public enum JackpotTier { Mini, Minor, Major, Grand }
 
-/// <summary>Something a reel can show. The id also finds its picture.</summary>
+/// <summary>A symbol on the reels. Its id is also the name of its picture.</summary>
 public sealed record SlotSymbolDefinition(string id, int reelWeight, SlotSymbolTier tier = SlotSymbolTier.Character)
 {
-    /// <summary>What three, four and five in a line pay, in bets of one line.</summary>
+    /// <summary>What three, four and five in a line pay, as multiples of the bet per line.</summary>
     public int[] payoutByMatchCount { get; init; } = [0, 0, 0];
 
     public MoneySymbolValueType moneyType { get; init; }
-    /// <summary>What a coin is worth at a bet of 5000.</summary>
+    /// <summary>The chips that a coin pays at a bet of 5000.</summary>
     public int fixedChipValue { get; init; }
     public JackpotTier jackpotTier { get; init; }
 

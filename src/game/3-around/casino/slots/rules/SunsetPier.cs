@@ -3,9 +3,9 @@ using static Tollaven.JackpotTier;
 namespace Tollaven;
 
 /// <summary>
-/// The game on all our machines. It returns about 102 % of the bets, a line wins in 29 spins of 100, and every 88th spin holds its
-/// coins. That prints no money: wins are cash, and cash buys no chips.
-/// After any change, "debug slot_simulate 2000000" tells the new figures.
+/// The symbols and rules of all our slot machines. They pay back about 102 % of the bets. 29 % of the spins win on a line, and one in 88
+/// leads to hold-and-win. This doesn't print money, because wins are cash, and the player can only change a little cash for chips each day.
+/// After any change, "debug slot_simulate 2000000" shows the new figures.
 /// </summary>
 public static class SunsetPier
 {
@@ -31,7 +31,7 @@ public static class SunsetPier
         Jackpot("jackpot_grand", 3, Grand),
     ];
 
-    // Small pairs stay off: with them, 19 spins of 20 would win twice their bet.
+    // Pairs pay nothing here. Otherwise, 19 of 20 spins would win twice their bet.
     public static readonly SlotMachineConfig Config =
         new(symbols, SlotMachineConfig.GenerateStandardPaylines()) { respinBlankWeight = 1200 };
 

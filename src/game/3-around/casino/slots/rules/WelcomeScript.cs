@@ -1,9 +1,11 @@
 namespace Tollaven;
 
-/// <summary>What the reels show in a welcome spin, and wins that add up to what was promised.</summary>
+/// <summary>The symbols of a welcome spin, and wins that add up to the promised payout.</summary>
 public sealed record WelcomeScript(SlotGrid Grid, List<PaylineWin> Wins)
 {
-    /// <summary>Null for a machine that can't show it: it takes a symbol for each reel and one more that wins.</summary>
+    /// <summary>
+    /// Returns null if the machine has too few symbols that can win. It needs a different one for each reel, and one more.
+    /// </summary>
     public static WelcomeScript? Build(SlotMachineConfig config, int round)
     {
         var candidates = config.SymbolsOf(SlotSymbolTier.Character).Where(symbol => symbol.payoutByMatchCount is [_, _, > 0, ..]).ToArray();
@@ -11,7 +13,7 @@ public sealed record WelcomeScript(SlotGrid Grid, List<PaylineWin> Wins)
             return null;
         var payout = CasinoWelcomeSpins.Payout(round);
         var grid = new SlotGrid();
-        // A line that begins like no other wins alone.
+        // Prefers a line whose first three cells belong to no other line. So no other line wins at the same time.
         var line = config.paylines.FirstOrDefault(
             one => config.paylines.Count(other => other.rowPerReel.AsSpan(0, 3).SequenceEqual(one.rowPerReel.AsSpan(0, 3))) == 1,
             config.paylines[^1]);

@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A window over one cell of a reel, in which money symbols pass during hold-and-win.</summary>
+/// <summary>Covers one cell of a reel during hold-and-win, and shows money symbols rolling past.</summary>
 public sealed class BonusCell : Element
 {
-    const float Speed = 1 / ReelView.SpinCycleInterval; // symbols a second
+    const float Speed = 1 / ReelView.SpinCycleInterval; // symbols per second
     const float RunUpTime = 0.2f, BrakeTime = 0.38f, BounceTime = 0.12f;
 
-    // What only passes by stays in the shade, so that the held coins can be told from it.
+    // Symbols that only roll past are darkened, so that the locked ones stand out.
     static readonly Colour shade = new(0.52f, 0.4f, 0.58f, 0.9f);
 
     readonly SlotSymbolView resting, current, next;
@@ -28,7 +28,7 @@ public sealed class BonusCell : Element
     }
 
     public bool Running => Active;
-    /// <summary>The plain symbol that stood here before the feature, if it was one.</summary>
+    /// <summary>The symbol in this cell before hold-and-win. Null if it was wild or a money symbol.</summary>
     public SlotSymbolDefinition? IdleSymbol { get; private set; }
     public float SoundIntensity { get; private set; }
 
@@ -48,7 +48,7 @@ public sealed class BonusCell : Element
 
     public void Land(SlotSymbolDefinition symbol) => result ??= symbol;
 
-    /// <summary>Gives the cell its symbol back at once. Money that was landing is held.</summary>
+    /// <summary>Stops at once, on the result if there is one yet. If that is a money symbol, it is locked.</summary>
     public void Cancel()
     {
         if (!Running)
@@ -65,12 +65,12 @@ public sealed class BonusCell : Element
             var runUp = Geometry.Smooth(MathF.Min(elapsed / RunUpTime, 1));
             (SoundIntensity, Tint) = (Geometry.Lerp(0.25f, 1, runUp), Colour.White.Mix(shade, runUp));
             for (offset += SoundIntensity * Speed * Clock.Delta; offset >= 1; offset--)
-                PassOn(visualRandom.Pick(pool));
+                MoveDown(visualRandom.Pick(pool));
             Shift(offset);
             yield return Wait.Frame;
         }
 
-        // Two symbols pass: the one that is coming in, and the result.
+        // Two more symbols move in: the one that is already on its way, then the result.
         var crossed = 0;
         for (var elapsed = Clock.Delta; elapsed < BrakeTime + BounceTime; elapsed += Clock.Delta)
         {
@@ -78,14 +78,14 @@ public sealed class BonusCell : Element
             var place = 2 - left * left * (2 - offset);
             (SoundIntensity, Tint) = (left, Colour.White.Mix(shade, left));
             while (crossed < (int)place)
-                PassOn(++crossed == 1 ? result : null);
+                MoveDown(++crossed == 1 ? result : null);
             Shift(left > 0 ? place - crossed : 0.025f * ReelView.Bounce((elapsed - BrakeTime) / BounceTime));
             yield return Wait.Frame;
         }
         Cancel();
     }
 
-    void PassOn(SlotSymbolDefinition? symbol)
+    void MoveDown(SlotSymbolDefinition? symbol)
     {
         current.SetSymbol(next.CurrentSymbol);
         next.SetSymbol(symbol);

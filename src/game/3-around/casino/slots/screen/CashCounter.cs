@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shows chips as the cash they pay, and can count its way to another amount.</summary>
+/// <summary>Shows an amount of chips as the cash that they pay. It can count to a new amount.</summary>
 public sealed class CashCounter(TextStyle style, string name) : Label("", style with { EvenDigits = true }, name)
 {
     Tween? counting;
     float displayed;
 
-    /// <summary>Where it stands, or is counting to.</summary>
+    /// <summary>The chips that it shows or is counting to.</summary>
     public float Target { get; private set; }
 
     public void Set(float chips)

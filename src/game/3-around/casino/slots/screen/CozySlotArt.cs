@@ -2,17 +2,20 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The machine's pictures. They are in memory for as long as the player is in the casino.</summary>
+/// <summary>The slot machine's pictures. Those of the symbols are cached until the player leaves the casino.</summary>
 public static class CozySlotArt
 {
     static readonly Dictionary<(SlotSymbolDefinition, bool), Picture> symbols = [];
 
     public static Picture Get(string name) => Game.App.Assets.Picture("slot/" + name);
 
-    /// <summary>The lettering of "MEGA WIN" or "GRAND".</summary>
+    /// <summary>Returns the lettering of a title, such as "MEGA WIN" or "GRAND".</summary>
     public static Picture Title(string label) => Get("title_" + label.ToLowerInvariant().Replace(' ', '_'));
 
-    /// <summary>A coin says how many bets it is worth or, in the welcome spins, shows a sum. It may be asked for in every frame.</summary>
+    /// <summary>
+    /// Returns the picture of a symbol. Coins show how many times the bet they pay or, in the welcome spins, an amount. The pictures are
+    /// cached, because spinning reels ask for them all the time.
+    /// </summary>
     public static Picture Of(SlotSymbolDefinition symbol, bool coinsAsCash)
     {
         if (!symbols.TryGetValue((symbol, coinsAsCash), out var picture))
@@ -25,11 +28,11 @@ public static class CozySlotArt
         return picture;
     }
 
-    /// <summary>A soft spot of light that fills its place, unseen unless it is given an opacity.</summary>
+    /// <summary>Makes a soft spot of light. It is invisible until its opacity is raised.</summary>
     public static PictureView Glow(Colour colour, float opacity = 0) =>
         new(Get("glow"), "Glow") { Sizing = Sizing.Stretch, Tint = colour, Opacity = opacity };
 
-    /// <summary>Cream in a golden rim, of any size.</summary>
+    /// <summary>Makes a cream-coloured card with a golden border. It can have any size.</summary>
     public static PictureView Card() => new(Get("card"), "Card") { Border = 120, BorderScale = 0.5f };
 
     public static void ResetCache() => symbols.Clear();

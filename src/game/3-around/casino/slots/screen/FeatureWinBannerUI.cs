@@ -2,7 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A great win, over the whole screen: its name, its sum counting up and, once claimed, its flight into the wallet.</summary>
+/// <summary>
+/// Announces a large win over the whole screen. It shows the win's name and counts up the amount. Once the player claims the win, it flies
+/// into the wallet.
+/// </summary>
 public sealed class FeatureWinBannerUI : Element
 {
     const double LeastJackpotTime = 1.65;
@@ -41,13 +44,13 @@ public sealed class FeatureWinBannerUI : Element
         claimButton.Put(591, 765, 354, 111);
     }
 
-    /// <summary>What it announces at the moment, such as "BIG WIN" or "GRAND"; nothing while it is gone.</summary>
+    /// <summary>The title that is shown now, such as "BIG WIN" or "GRAND". Empty while the banner is hidden.</summary>
     public string Title { get => Active ? field : ""; private set; } = "";
     public bool AwaitsClaim => claimButton.CanBeUsed;
 
     public IEnumerator<Wait> PlaySimpleWin(string label, float amount) => Present([], label, amount);
 
-    /// <summary>The end of a feature: each jackpot by itself, then the whole sum.</summary>
+    /// <summary>Announces the win of hold-and-win: first each jackpot, then the total.</summary>
     public IEnumerator<Wait> PlaySequence(HoldAndWinResult result, float bet) =>
         Present(result.jackpotsWon, SlotWinTierLabels.GetLabel(result.totalFeatureWin, bet) ?? "TREASURE WIN", result.totalFeatureWin);
 
@@ -98,7 +101,7 @@ public sealed class FeatureWinBannerUI : Element
         titleArt.ZoomFrom(0.65f, 1, 0.5, Ease.BackOut);
         crest.ZoomFrom(0.6f, 1, 0.55, Ease.BackOut);
         flash.FadeFrom(0.1f + 0.035f * intensity, 0, 0.3, Ease.CubicOut);
-        App.Interface.LayoutNow(); // the shower has to know how large the screen is
+        App.Interface.LayoutNow(); // the falling banknotes need the size of the screen
         rewardVfx.Celebrate(intensity);
         amountText.Set(0);
         amountText.CountTo(amount, countTime, Ease.QuartOut).Then(() =>

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The four jackpots of the chosen bet, as cash, in the fields that the frame leaves for them.</summary>
+/// <summary>Shows the four jackpots of the current bet as cash. The fields around them are part of the frame's picture.</summary>
 public sealed class JackpotLadderHUD : Element
 {
     const float RestingGlow = 0.06f;
@@ -29,7 +29,7 @@ public sealed class JackpotLadderHUD : Element
             amounts[tier] = Add(new CashCounter(style, $"{(JackpotTier)tier} jackpot")).Put(left + 12, 192, width - 24, 36);
     }
 
-    /// <summary>A jackpot that has grown counts up; one that has fallen is there at once.</summary>
+    /// <summary>Counts up to the new jackpots. If one has become smaller, it changes at once.</summary>
     public void Refresh(SlotMachineController controller, float bet, bool atOnce = false)
     {
         foreach (var tier in JackpotLadder.Tiers)

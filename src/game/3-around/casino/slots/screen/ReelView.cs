@@ -3,8 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// One reel. It turns as a strip of chance symbols and is braked so that it comes to rest on the round's own; during hold-and-win
-/// each free cell turns in a window by itself.
+/// One reel. It spins with random symbols, then slows down and stops on those of the round. During hold-and-win, each free cell spins
+/// separately.
 /// </summary>
 public sealed class ReelView : Element
 {
@@ -14,7 +14,7 @@ public sealed class ReelView : Element
 
     const int Rows = SlotGrid.RowCount;
     const float RunUpTime = 0.28f, BrakeTime = 0.62f, BounceTime = 0.14f;
-    const float FirstSpeed = 0.8f, FullSpeed = 2 / SpinCycleInterval; // symbols a second
+    const float FirstSpeed = 0.8f, FullSpeed = 2 / SpinCycleInterval; // symbols per second
 
     readonly int reelIndex;
     readonly SlotMachineConfig config;
@@ -44,11 +44,12 @@ public sealed class ReelView : Element
     public IReadOnlyList<SlotSymbolView> Cells => rows;
     public bool IsAnimating => spinRoutine is { IsDone: false } || Array.Exists(bonusCells, cell => cell.Running);
 
-    /// <summary>How fast it moves, from 0 to 1.</summary>
+    /// <summary>How fast the reel spins, from 0 to 1.</summary>
     public float SpinSoundIntensity =>
         stripIntensity + (bonusCells[0].SoundIntensity + bonusCells[1].SoundIntensity + bonusCells[2].SoundIntensity) / Rows;
 
-    /// <summary>How far it has swung past its place, from 0 to about a half, after this share of its bounce.</summary>
+    /// <summary>How far a reel has moved past its final position during the bounce. The largest value is about 0.6.</summary>
+    /// <param name="share">The share of the bounce that is over.</param>
     public static float Bounce(float share) => (1 - share) * MathF.Sin(MathF.PI * share);
 
     public void PlaySpin()
@@ -58,14 +59,14 @@ public sealed class ReelView : Element
         spinRoutine = Run(Spin());
     }
 
-    /// <param name="onLanded">Told when the symbols have arrived, before they bounce.</param>
+    /// <param name="onLanded">Called when the symbols have arrived, before they bounce.</param>
     public void StopWithResult(SlotGrid grid, Action onLanded)
     {
         spinRoutine?.Stop();
         spinRoutine = Run(Brake(grid, onLanded));
     }
 
-    /// <summary>Stands still at once, on whatever it shows. Empty cells get a plain symbol.</summary>
+    /// <summary>Stops at once, with the symbols that are shown now. Empty cells get a plain symbol.</summary>
     public void StopSpin()
     {
         spinRoutine?.Stop();
@@ -80,7 +81,7 @@ public sealed class ReelView : Element
         }
     }
 
-    /// <summary>No winners, and nothing held.</summary>
+    /// <summary>Removes the marks of winning and locked cells.</summary>
     public void ClearMarks()
     {
         foreach (var cell in rows)
@@ -90,7 +91,7 @@ public sealed class ReelView : Element
         }
     }
 
-    /// <summary>How the feature stands: money lands or stays, and every other cell turns.</summary>
+    /// <summary>Shows the state of hold-and-win: money symbols land or stay locked, and all other cells spin.</summary>
     public void ShowBonus(SlotGrid grid)
     {
         for (var row = 0; row < Rows; row++)
@@ -104,7 +105,7 @@ public sealed class ReelView : Element
         }
     }
 
-    /// <summary>The cells that found no money come to rest on what they showed before the feature.</summary>
+    /// <summary>Stops the cells without a money symbol. They show what they showed before hold-and-win.</summary>
     public void FinishBonus()
     {
         for (var row = 0; row < Rows; row++)
@@ -126,13 +127,13 @@ public sealed class ReelView : Element
             var speed = Geometry.Lerp(FirstSpeed, FullSpeed, Geometry.Smooth(MathF.Min(elapsed / RunUpTime, 1)));
             stripIntensity = speed / FullSpeed;
             for (phase += speed * Clock.Delta; phase >= 1; phase--)
-                PassOn(visualRandom.Pick(config.symbols));
+                MoveDown(visualRandom.Pick(config.symbols));
             Shift(phase);
             yield return Wait.Frame;
         }
     }
 
-    // Four symbols pass: the one that is coming in, and the three of the result from the bottom up.
+    // Four more symbols move in: the one that is already on its way, then the three of the result, from the bottom up.
     IEnumerator<Wait> Brake(SlotGrid grid, Action onLanded)
     {
         var (travel, crossed) = (Rows + 1 - phase, 0);
@@ -143,7 +144,7 @@ public sealed class ReelView : Element
             var place = Rows + 1 - left * left * travel;
             stripIntensity = MathF.Min(2 * left * travel / BrakeTime / FullSpeed, 1);
             while (crossed < (int)place)
-                PassOn(++crossed <= Rows ? grid.Get(reelIndex, Rows - crossed) : null);
+                MoveDown(++crossed <= Rows ? grid.Get(reelIndex, Rows - crossed) : null);
             Shift(place - crossed);
             if (crossed <= Rows)
                 yield return Wait.Frame;
@@ -155,8 +156,8 @@ public sealed class ReelView : Element
         yield return Wait.For(strip.Tween("bounce", BounceTime, share => Shift(0.045f * Bounce(share))).Ease(Ease.Linear));
     }
 
-    /// <summary>Every symbol moves one cell down.</summary>
-    void PassOn(SlotSymbolDefinition? next)
+    /// <summary>Moves every symbol down by one cell.</summary>
+    void MoveDown(SlotSymbolDefinition? next)
     {
         for (var row = Rows - 1; row >= 0; row--)
             rows[row].SetSymbol((row > 0 ? rows[row - 1] : incoming).CurrentSymbol);

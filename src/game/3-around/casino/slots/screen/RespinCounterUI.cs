@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>How many respins are left, under the reels.</summary>
+/// <summary>Shows below the reels how many respins are left.</summary>
 public sealed class RespinCounterUI : Element
 {
     readonly Label countText;

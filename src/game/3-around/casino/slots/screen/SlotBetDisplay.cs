@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The bet, with a chip beside it that tips the way the bet went.</summary>
+/// <summary>Shows the bet next to a chip. The chip tilts one way if the bet rises, and the other way if it falls.</summary>
 public sealed class SlotBetDisplay : Element
 {
     readonly PictureView glow;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A painted button of the machine. It lights up under the mouse and darkens while it can't be used.</summary>
+/// <summary>A button of the slot machine. It lights up under the mouse, and is darker while it can't be used.</summary>
 public sealed class SlotButton : CasinoButton
 {
     const double Fade = 0.15;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Banknotes that fly over the slot machine, but not over what a banner says. After a great win, more of them rain down.</summary>
+/// <summary>Banknotes that fly over the slot machine, but behind the text of a banner. After a large win, more of them rain down.</summary>
 public sealed class SlotCelebrationVFX : FlyingCoins
 {
     float showerRemaining, emissionRate, emissionClock;
@@ -15,7 +15,8 @@ public sealed class SlotCelebrationVFX : FlyingCoins
         return layer.Add(new SlotCelebrationVFX(layer));
     }
 
-    /// <summary>A burst, and then rain. Each step of intensity, from 0 on, brings more notes and for longer.</summary>
+    /// <summary>Throws up many notes at once, then lets more rain down.</summary>
+    /// <param name="intensity">0 or higher. The higher it is, the more notes there are and the longer it rains.</param>
     public void Celebrate(int intensity)
     {
         Burst(Middle, 28 + 10 * intensity);

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shows where chips go: five of them fly from the wallet to the bet, or back when the bet is lowered.</summary>
+/// <summary>Shows where the player's chips go: five chips fly from the wallet to the bet, or back if the bet is lowered.</summary>
 public sealed class SlotChipSpendFeedback : Element
 {
     const int Count = 5;
@@ -39,7 +39,7 @@ public sealed class SlotChipSpendFeedback : Element
         return Add(element);
     }
 
-    /// <summary>A bet has been taken.</summary>
+    /// <summary>Shows that a bet was taken from the player's chips.</summary>
     public void Play(float confirmedDebit)
     {
         Begin($"-{StationCurrencyFormatter.Amount(confirmedDebit)}", isAdjustment: false, returning: false);
@@ -79,7 +79,7 @@ public sealed class SlotChipSpendFeedback : Element
             debit.Position = new(words, 0);
             debit.Opacity = 1 - Geometry.Smooth(Math.Clamp((age - 0.65f) * 2, 0, 1));
             debit.Zoom = 1 + 0.16f * MathF.Sin(MathF.PI * MathF.Min(age / 0.3f, 1));
-            // The wallet glows as the chips leave it, or as they come home.
+            // The wallet glows when the chips leave it, or when they return.
             var glowAge = source == betIcon ? age - FlightDuration : age;
             halo.Opacity = glowAge < 0 ? 0 : MathF.Max(0, 0.42f - glowAge);
 

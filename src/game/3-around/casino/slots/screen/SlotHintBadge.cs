@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Under the console: why the reels can't be spun, or what the owner's next gift pays.</summary>
+/// <summary>A hint below the console. It says how many chips are missing for a spin, or what the next welcome spin pays.</summary>
 public sealed class SlotHintBadge : Row
 {
     static readonly Finish face = new(14, new(0, "#1B063080") { Down = 4 }, new(0, "#FFF3A8", "#D9700A"), new(3, "#0A3338", "#061A1C"));
@@ -22,8 +22,8 @@ public sealed class SlotHintBadge : Row
         hint = Add(new Label("", warning));
     }
 
-    /// <summary>Nothing is said while nothing is missing.</summary>
-    /// <param name="reserved">The chips are there, but kept for the welcome spins.</param>
+    /// <param name="chips">The number of missing chips. At 0, the hint is hidden.</param>
+    /// <param name="reserved">True if the player has enough chips, but they are kept for the welcome spins.</param>
     public void ShowShortfall(float chips, bool reserved)
     {
         Active = chips > 0;
@@ -34,7 +34,7 @@ public sealed class SlotHintBadge : Row
             : $"NEED {StationCurrencyFormatter.Amount(chips)} MORE CHIPS";
     }
 
-    /// <param name="round">From 0; after the last one, all are collected.</param>
+    /// <param name="round">The index of the current or next welcome spin. After the last one, it is their number.</param>
     public void ShowWelcome(int round)
     {
         Active = true;

@@ -4,21 +4,21 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Shows a round that is decided and saved already. The machine waits for each step until it has been seen, or until the screen closes.
+/// Shows a round that is already decided and saved. The machine waits until each step has been shown, or until the screen closes.
 /// </summary>
 public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineController controller) : Component
 {
-    // The last reel stands a moment before the machine goes on.
+    // Seconds between two reels. The last one stops 0.12 seconds before the machine goes on.
     const float StopPause = (SlotMachineController.ReelStopSequenceDuration - ReelView.StopDuration - 0.12f) / (SlotGrid.ReelCount - 1);
 
-    // Shares of the frame, from its top left.
+    // Shares of the frame's picture, from its top left corner.
     static readonly Vector2 overTheMeter = new(0.535f, 0.77f), amidTheReels = new(0.5f);
 
     bool pendingFeature;
     int previousLockedCount;
     Routine? reward;
 
-    /// <summary>A win is on its way to the wallet, or waits to be claimed.</summary>
+    /// <summary>True while a win waits to be claimed or is flying to the wallet.</summary>
     public bool AwaitingClaim => reward is { IsDone: false };
 
     float Bet => screen.Bet.Bet;
@@ -97,7 +97,7 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
             screen.Reels[reel].Cells[row].SetWinHighlighted(true);
         screen.WinMeter.CountTo(total, bet);
         var label = SlotWinTierLabels.GetLabel(total, bet);
-        // Before a feature, the banner is kept for its end.
+        // If hold-and-win follows, the banner only appears at its end.
         if (label != null && !pendingFeature)
         {
             PresentReward(screen.Banner.PlaySimpleWin(label, total));

@@ -3,14 +3,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where everything lies on the machine's screen, in the pixels of its frame's picture. The sunset fills the rest.</summary>
+/// <summary>
+/// The screen of a slot machine. All positions are pixels in the picture of its frame. Around the frame, the backdrop fills the window.
+/// </summary>
 public sealed class SlotScreen : Canvas
 {
     // The banner dims the machine, but not the wallet that its money flies to.
     public const int NotesLevel = CanvasLevels.CasinoGames + 1, BannerLevel = NotesLevel + 1, WalletLevel = BannerLevel + 1;
 
     const string Backdrop = "CozyBackdrop", Frame = "CozyFrameLettered";
-    const float Tilt = -5; // of the signs that hang beside the reels
+    const float Tilt = -5; // degrees, for the signs next to the reels
 
     static readonly Vector2 artworkSize = new(1536, 1024);
     static readonly Colour spinShade = new(0.39f, 0.39f, 0.42f);
@@ -71,11 +73,14 @@ public sealed class SlotScreen : Canvas
     public SlotButton Spin { get; }
     public CasinoCashRewardHUD Cash { get; }
     public SlotChipSpendFeedback ChipSpend { get; }
-    /// <summary>Small bursts over the reels, that need no banner.</summary>
+    /// <summary>Banknotes that fly when there is no banner.</summary>
     public SlotCelebrationVFX Notes { get; }
     public FeatureWinBannerUI Banner { get; }
 
-    /// <summary>Shows its two large pictures unseen, one a frame: on their way to the graphics chip together, they would stall.</summary>
+    /// <summary>
+    /// Loads the two large pictures onto the graphics chip, by showing them almost invisibly. It takes one per frame, because both at once
+    /// would make the game stutter.
+    /// </summary>
     public static IEnumerator<Wait> WarmUp(Node owner)
     {
         var sheet = owner.Add(new Canvas("Slot pictures") { Hit = Hit.BranchThrough, Opacity = 0.01f });
@@ -87,7 +92,7 @@ public sealed class SlotScreen : Canvas
         sheet.Destroy();
     }
 
-    /// <summary>A room as large as the frame's picture, in the middle of the window.</summary>
+    /// <summary>Makes an element of the same size as the frame's picture, in the middle of its parent.</summary>
     public static Element Stage() => new("Stage") { Anchor = Anchor.Centre, Size = artworkSize };
 
     static T Hang<T>(Element parent, T plaque, float top) where T : WalletPlaque

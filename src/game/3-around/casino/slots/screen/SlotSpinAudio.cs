@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The whirr of the reels: louder and higher the faster they turn.</summary>
+/// <summary>Plays the whirr of the reels. The faster they spin, the louder and higher it is.</summary>
 public sealed class SlotSpinAudio(ReelView[] reels) : Component
 {
     const float LowPitch = 0.78f, HighPitch = 1.12f, SwellTime = 0.12f;

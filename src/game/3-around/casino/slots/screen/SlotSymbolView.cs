@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>One cell of a reel: its symbol, the light behind a winner and the ring around a coin that is held.</summary>
+/// <summary>One cell of a reel. It shows a symbol, with a light behind it if it wins, and a ring around it if it is locked.</summary>
 public sealed class SlotSymbolView : Element
 {
     const float PulseUp = 0.3f, PulseDown = 0.5f, PulseRest = 0.35f;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the round has won so far, in the middle of the console.</summary>
+/// <summary>Shows in the middle of the console what the round has won so far.</summary>
 public sealed class SlotWinMeter : PictureView
 {
     const float RestingGlow = 0.06f;
@@ -24,7 +24,7 @@ public sealed class SlotWinMeter : PictureView
         glow.Rest(opacity: 0);
     }
 
-    /// <summary>The more bets it is, the longer it counts.</summary>
+    /// <summary>Counts up to a win. This takes longer if the win is large compared with the bet.</summary>
     public void CountTo(float chips, float bet)
     {
         amountText.CountTo(chips, 0.45 + 0.75 * Math.Min(chips / bet / 20, 1)).Then(() => amountText.Pop(1.045f, 0.12, 0.25));

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A balance on a plum plaque, for a game that covers the HUD. It keeps itself up to date.</summary>
+/// <summary>Shows a balance of the player on a casino game's screen, which covers the HUD.</summary>
 public abstract class WalletPlaque : Element
 {
     static readonly TextStyle
@@ -24,7 +24,7 @@ public abstract class WalletPlaque : Element
     public Label Amount { get; }
 }
 
-/// <summary>The station's cash. It counts up when coins have landed on it.</summary>
+/// <summary>Shows the player's cash. It counts up when banknotes have landed on it.</summary>
 public sealed class MoneyPlaque : WalletPlaque
 {
     public MoneyPlaque() : base("TOTAL MONEY", CasinoCashRewardHUD.MoneySprite)
@@ -39,16 +39,16 @@ public sealed class MoneyPlaque : WalletPlaque
     public CasinoCashRewardHUD Cash { get; }
 }
 
-/// <summary>The chips. A gain flies in once the plaque can be seen; a bet is gone at once, since its game shows where it goes.</summary>
+/// <summary>Shows the player's chips. New ones fly in, but a bet is deducted at once: the game itself shows where those chips go.</summary>
 public sealed class ChipPlaque : WalletPlaque
 {
     public ChipPlaque(Func<bool> canPresent) : base("TOTAL CHIPS", CasinoChipVisuals.Icon) =>
         Add(new CasinoChipCounter(Amount, Icon, FormatChipBalance) { Spends = CasinoChipCounter.Spending.AtOnce, CanPresent = canPresent });
 
-    /// <summary>999, 1.00K, 1.50M</summary>
+    /// <summary>For example 999, 1.00K or 1.50M.</summary>
     public static string FormatChipBalance(double amount) => amount switch
     {
-        >= 999.995e3 => (amount / 1e6).ToString("0.00M", CultureInfo.InvariantCulture), // rather than 1000.00K
+        >= 999.995e3 => (amount / 1e6).ToString("0.00M", CultureInfo.InvariantCulture), // would otherwise be 1000.00K
         >= 1e3 => (amount / 1e3).ToString("0.00K", CultureInfo.InvariantCulture),
         _ => amount.ToString("0", CultureInfo.InvariantCulture),
     };

@@ -5,12 +5,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What developers can do with the machine the player sits at, or else the nearest one.</summary>
+/// <summary>Debug options for the slot machine at which the player sits, or for the nearest one.</summary>
 public static class SlotDebugOptions
 {
     const string Plain = "shell ice_cream lifebuoy sailboat treasure_chest pump";
 
-    /// <summary>The symbols of some grids, reel by reel, each from the top.</summary>
+    /// <summary>Grids for tests and for "slot_force", in the order of <see cref="SlotGrid.Cells"/>.</summary>
     public static readonly Dictionary<string, string> Grids = new()
     {
         ["loss"] = "shell shell shell crab crab crab pump pump pump gull gull gull lifebuoy lifebuoy lifebuoy",
@@ -25,7 +25,7 @@ public static class SlotDebugOptions
     public static DebugOption[] All =>
     [
         new("Slot machine", "spin") { Set = bet => Spin(float.Parse(bet, CultureInfo.InvariantCulture)) },
-        // One of the names above, or fifteen ids.
+        // Takes one of the names above, or the ids of fifteen symbols.
         new("Slot machine", "slot_force")
         {
             Set = grid => Machine?.Controller.forcedSymbolIds = Grids.GetValueOrDefault(grid, grid).Split(' '),
@@ -49,7 +49,7 @@ public static class SlotDebugOptions
     static void Spin(float bet)
     {
         if (Machine is not { } machine)
-            Game.Log.Warning("[Debug] The slot machines stand in the casino.");
+            Game.Log.Warning("[Debug] There are slot machines only in the casino.");
         else if (!machine.IsOpen)
             machine.Controller.Spin(bet);
         else
@@ -58,7 +58,7 @@ public static class SlotDebugOptions
             if (machine.CurrentBet == bet)
                 machine.OnSpinButtonPressed();
             else
-                Game.Log.Warning($"[Debug] The screen does not take a bet of {bet} now.");
+                Game.Log.Warning($"[Debug] The machine can't take a bet of {bet} now.");
         }
     }
 
@@ -77,7 +77,7 @@ public static class SlotDebugOptions
     static void Open<T>(Node owner, Func<T> make) where T : StationWindow =>
         (owner.OfType<T>().FirstOrDefault() ?? owner.Add(make())).Open();
 
-    /// <summary>The three welcome spins from the beginning, without the owner's words between them.</summary>
+    /// <summary>Plays the three welcome spins from the beginning, without the owner's lines between them.</summary>
     static void PlayWelcome()
     {
         if (CasinoWelcomeSpins.IsActive || Machine is not { Controller.IsBusy: false } machine)

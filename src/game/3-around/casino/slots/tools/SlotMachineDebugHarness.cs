@@ -4,7 +4,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a machine does in the long run, in percent. No wallet, journal or saved jackpot is touched.</summary>
+/// <summary>
+/// The results of many simulated spins. Rates are in percent. The simulation doesn't change balances, the journal or saved jackpots.
+/// </summary>
 public sealed record SlotMachineDebugHarness(int Spins, double Wagered, double Paid, int WinningSpins, int Features)
 {
     public const float BetAmount = 10000;

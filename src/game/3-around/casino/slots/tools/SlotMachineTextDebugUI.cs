@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Plays a real machine at one bet and writes down all that it tells, for whoever tunes it.</summary>
+/// <summary>A window for tuning a machine. It spins at a fixed bet and lists everything that happens as text.</summary>
 public sealed class SlotMachineTextDebugUI : StationWindow
 {
     const float BetAmount = SlotMachineDebugHarness.BetAmount, DebugAddChipsAmount = 1_000_000;
