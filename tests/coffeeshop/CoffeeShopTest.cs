@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>Across the road, in the shop that the player has just bought.</summary>
+/// <summary>Base class of tests in which the player owns the coffee shop and stands inside.</summary>
 public abstract class CoffeeShopTest : StationTest
 {
     protected static CoffeeShopRenovation Shop => CoffeeShopRenovation.Active!;

@@ -13,13 +13,13 @@ public sealed class RenovationTests : CoffeeShopTest
     {
         Player.Tap(key);
         Assert.True(Shop.Busy);
-        Player.Tap("R"); // one at a time
+        Player.Tap("R"); // does nothing during the cut-scene
         Assert.True(Player.Until(() => !Shop.Busy, 8));
         Player.Wait(0.6);
     }
 
     [Fact]
-    public void TwelveStarsComeLevelByLevelAndEachChangesTheShop()
+    public void StarsAreBoughtLevelByLevelAndEachChangesTheShop()
     {
         Own("", cash: 12_500);
         Assert.False(Shop.Buy(1));
@@ -41,7 +41,7 @@ public sealed class RenovationTests : CoffeeShopTest
     }
 
     [Fact]
-    public void AnUpgradeOfManyPiecesSoundsNoLouderThanAJingle()
+    public void AnUpgradeWithManyPiecesIsNotLouderThanAJingle()
     {
         Own("", cash: 400);
         var recorder = new Recorder(Player);
@@ -54,7 +54,7 @@ public sealed class RenovationTests : CoffeeShopTest
     }
 
     [Fact]
-    public void AShowThatIsBrokenOffHasPaidOnceAndLetsThePlayerGo()
+    public void AnInterruptedCutsceneHasPaidOnceAndFreesThePlayer()
     {
         Own("", cash: 1000);
         Player.Tap("R");
@@ -70,7 +70,7 @@ public sealed class RenovationTests : CoffeeShopTest
     }
 
     [Fact]
-    public void NothingOpensOverAShowAndAfterwardsItComes()
+    public void WindowsWaitForTheEndOfTheCutscene()
     {
         Own("", cash: 400);
         Player.Tap("R");
@@ -87,7 +87,7 @@ public sealed class RenovationTests : CoffeeShopTest
     }
 
     [Fact]
-    public void TheListSellsByDigitAndClosesWithEscapeOrAStep()
+    public void TheListSellsByDigitKeyAndClosesWithEscapeOrAStep()
     {
         Own("1000", cash: 350);
         foreach (var close in new Action[] { () => Player.Tap("Escape"), () => Player.Hold("W", 0.4) })
@@ -113,7 +113,7 @@ public sealed class RenovationTests : CoffeeShopTest
     [Theory]
     [InlineData("1111")]
     [InlineData("2222")]
-    public void NoGuestLosesHisChairWhileTheRoomIsRenewed(string stars)
+    public void GuestsKeepTheirTablesWhileTheRoomIsRenovated(string stars)
     {
         Own(stars, cash: 3000);
         var tables = Station.InChildren<CoffeeShopCafe>().Single().Tables.Select(table => table.Centre).ToList();
@@ -128,7 +128,7 @@ public sealed class RenovationTests : CoffeeShopTest
     }
 
     [Fact]
-    public void ATableThatSpringsUpUnderThePlayerMovesHimAsideAndABoxToo()
+    public void ANewTableMovesThePlayerAndBoxesAside()
     {
         Own("", cash: 400);
         var table = Shop.Node.ToWorld(new(0, 0.28f, -2.4f));
@@ -141,7 +141,7 @@ public sealed class RenovationTests : CoffeeShopTest
     }
 
     [Fact]
-    public void TheDoorIsLockedUntilBoughtAndThenEverySeatCanBeReached()
+    public void EverySeatCanBeReachedOnceTheShopIsBought()
     {
         var (map, gait, gate) = (The.Station.place.Map, new Gait(0.22f), Shop.Node.Part("Gate").WorldPosition);
         bool Reached(Vector3 goal)

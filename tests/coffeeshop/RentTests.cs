@@ -16,7 +16,7 @@ public sealed class RentTests : CoffeeShopTest
     }
 
     [Fact]
-    public void TheBoxFillsOnceTheCafeIsOpenAndNoClockGetsMoreThanABoxOutOfIt()
+    public void TheBoxFillsOnceTheCafeIsOpenAndSettingTheClockNeverGivesMoreThanAFullBox()
     {
         Own("1000", cash: 1000);
         Skip(9);
@@ -38,7 +38,7 @@ public sealed class RentTests : CoffeeShopTest
     }
 
     [Fact]
-    public void TheSignPaysAndEmptiesTheBoxInOneWrite()
+    public void TheSignPaysAndEmptiesTheBoxInASingleWrite()
     {
         Own("1100");
         var sign = Shop.Node.Part("Rent sign").WorldPosition;
@@ -60,7 +60,7 @@ public sealed class RentTests : CoffeeShopTest
     [InlineData("9x/3", 1000, "abc", "3303", 575)]
     [InlineData("11", -5, "99999999999999999999", "1100", 0)]
     [InlineData("11111", 50, "9000000000000000000", "1111", 50)]
-    public void ASpoiledSaveIsMadeSound(string stars, float rent, string instant, string expectedStars, int expectedRent)
+    public void WrongValuesInASavedGameAreCorrected(string stars, float rent, string instant, string expectedStars, int expectedRent)
     {
         Own("");
         Game.Store.Set("CoffeeShop.Stars", stars);
@@ -73,7 +73,7 @@ public sealed class RentTests : CoffeeShopTest
     }
 
     [Fact]
-    public void TheReportWaitsForTenMinutesTwentyDollarsAndAQuietMoment()
+    public void TheReportNeedsTenMinutesTwentyDollarsAndAQuietMoment()
     {
         Own("1100");
         StayAway(0.17);
@@ -97,7 +97,7 @@ public sealed class RentTests : CoffeeShopTest
     }
 
     [Fact]
-    public void AnAdvertDoublesTheRentOnlyWhenItIsWatchedToItsEnd()
+    public void AnAdvertDoublesTheRentOnlyIfItIsWatchedToTheEnd()
     {
         Own("1100");
         StayAway(2);

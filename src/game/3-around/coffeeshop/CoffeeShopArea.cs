@@ -2,7 +2,7 @@ using static Tollaven.StationExpansionCatalog;
 
 namespace Tollaven;
 
-/// <summary>The shop across the road: renovated star by star, it pays rent.</summary>
+/// <summary>The coffee shop across the road. It pays rent, and more of it with each star that the player buys.</summary>
 public sealed class CoffeeShopArea : Area, IBusiness
 {
     public const string Id = "coffee_shop";

@@ -1,8 +1,9 @@
 namespace Tollaven;
 
-// What the coffee shop tells.
+// The deeds of the coffee shop.
 
-/// <param name="Station">The key of what has got another star.</param>
-/// <param name="LevelUp">With it the whole shop has reached this level.</param>
+/// <param name="Station">The key of the station that got another star.</param>
+/// <param name="Level">The level of the whole shop.</param>
+/// <param name="LevelUp">True if the shop reached this level with this star.</param>
 public readonly record struct CoffeeShopUpgraded(string Station, int Level, bool LevelUp);
 public readonly record struct RentTaken;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The coffee shop across the road. It stands from the first day, shabby and locked until it is bought.</summary>
+/// <summary>Builds the coffee shop. It is there from the first day, but shabby and locked until the player buys it.</summary>
 static class StationCoffeeShop
 {
     const float RoomHeight = 4.2f, FrontWall = 0.25f, Margin = 0.02f;

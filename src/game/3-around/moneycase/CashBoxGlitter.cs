@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What makes the money case seen from afar: a glow, twinkling stars, a glint, two circling coins and a banknote.</summary>
+/// <summary>The effects around the money case, so that players notice it from afar: lights, stars, two coins and a banknote.</summary>
 public sealed class CashBoxGlitter
 {
-    const float StarSize = 20; // from the little star's own size to one length of the case
+    const float StarSize = 20; // at this scale, a star is one unit of the case's model wide
 
     static readonly Vector3[] starPlaces =
     [
@@ -60,7 +60,8 @@ public sealed class CashBoxGlitter
         return money;
     }
 
-    /// <param name="burstAge">Seconds since the lid flew open; below zero just before.</param>
+    /// <summary>Updates all effects for one frame.</summary>
+    /// <param name="burstAge">Seconds since the lid flew open for a claim. Negative just before that.</param>
     public void Show(Node box, float delta, float burstAge, bool showsMoney)
     {
         clock += delta;
@@ -94,7 +95,7 @@ public sealed class CashBoxGlitter
 
     static float Share(float value) => Math.Clamp(value, 0, 1);
 
-    /// <summary>From nothing to 1 and back, while the share goes from 0 to 1.</summary>
+    /// <summary>Rises from 0 to 1 and falls again while the share goes from 0 to 1.</summary>
     static float Swell(float share) => share is > 0 and < 1 ? MathF.Sin(MathF.PI * share) : 0;
 
     static void Face(Node thing, float size, float roll)

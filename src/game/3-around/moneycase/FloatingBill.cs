@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A banknote that drifts up over a card, fades, and starts again somewhere else.</summary>
+/// <summary>A banknote that drifts upwards in front of a window, fades out, and starts again somewhere else.</summary>
 public sealed class FloatingBill : PictureView
 {
     const float LongestStep = 0.05f;
 
     readonly Chance chance = Game.App.Random("banknotes");
     readonly Vector2 card;
-    // as shares of the card, upwards from its picture
+    // Relative to the size of the window. Y points up from the middle of its picture.
     Vector2 start, travel;
     float sway;
     float age, lifetime, phase, angle, turn;
@@ -25,7 +25,7 @@ public sealed class FloatingBill : PictureView
         Add(new EachFrame(Drift));
     }
 
-    /// <param name="delay">Below zero it is on its way already.</param>
+    /// <param name="delay">Seconds before the banknote appears. If negative, it is already on its way.</param>
     public void Restart(float delay)
     {
         (age, Opacity) = (-delay, 0);

@@ -3,11 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Floats aside for the player and back again, so that he never has his head in it.</summary>
+/// <summary>Moves its node aside when the player comes close, so that the camera never gets inside it.</summary>
 public sealed class MakesWay : Component
 {
-    const float Distance = 1.5f;
-    const float Haste = 12; // quicker than he runs
+    const float Distance = 1.5f; // metres
+    const float Haste = 12; // fast enough for a running player
 
     Vector3 home;
 
@@ -17,7 +17,7 @@ public sealed class MakesWay : Component
     {
         var player = The.Player.Feet with { Y = home.Y };
         var goal = home;
-        // It stays on the side where it is, so it never passes through him.
+        // The node stays on its current side of the player, so it never passes through them.
         if (Vector3.Distance(player, home) < Distance)
             goal = player + Geometry.Turn((Vector3.Lerp(Node.Position, home, 0.2f) - player).Yaw()).Forward() * Distance;
         if (Vector3.DistanceSquared(Node.Position, goal) > 1e-6f)

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The money case's card: the sum, banknotes that drift over it, and the button that takes it for an advert.</summary>
+/// <summary>The window of the money case. It shows how much the player gets for watching an advert.</summary>
 public sealed class MoneyRewardPopupView : StationWindow
 {
     const int FloatingBillCount = 6;
@@ -39,7 +39,7 @@ public sealed class MoneyRewardPopupView : StationWindow
         Add(new EachFrame(Bob));
     }
 
-    /// <param name="take">Called when the advert is watched, or the pass has paid for it.</param>
+    /// <param name="take">Called when the player has watched the advert, or at once with a VIP pass.</param>
     public void Show(int amount, Action take)
     {
         if (freeButton.IsWaiting)
@@ -50,7 +50,7 @@ public sealed class MoneyRewardPopupView : StationWindow
         Open();
     }
 
-    // It takes no presses before it stands: the key that opened it is also that of its button.
+    // The button can't be pressed right away, because its key is the same as the one that opened the window.
     protected override void Opened()
     {
         shownAt = Clock.Now;

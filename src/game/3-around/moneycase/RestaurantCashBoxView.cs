@@ -4,8 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// How the money case moves: it hovers and sways with its lid open, shows its money to the player, and leaps when it is claimed.
-/// Lengths are those of its model.
+/// Animates the money case. It hovers with its lid open, turns towards the player, and jumps when the money is claimed. All lengths are
+/// in the model's units, because the whole case is scaled down.
 /// </summary>
 public sealed class RestaurantCashBoxView(Node motion) : Component
 {
@@ -18,7 +18,7 @@ public sealed class RestaurantCashBoxView(Node motion) : Component
     static readonly Vector3 HoverPosition = new(0, hoverHeight, 0);
     static readonly Vector3 Squashed = new(1.06f, 0.88f, 1.05f), Stretched = new(0.96f, 1.12f, 0.96f), Settled = new(0.985f);
 
-    // It is as easy to find after dark.
+    // The case glows in the dark, so that it is as easy to find as by day.
     static readonly Surface shining = new("Money case", "glow = albedo * (0.08 + 0.5 * night);", EveningLights.Night);
 
     readonly Node lid = motion.Part("Lid");
@@ -28,7 +28,7 @@ public sealed class RestaurantCashBoxView(Node motion) : Component
     float turnSpeed;
 
     public bool IsClaiming => claimAge < ClaimDuration;
-    /// <summary>Where its money lies, in the world.</summary>
+    /// <summary>The position of the money in the world.</summary>
     public Vector3 RewardOrigin => motion.ToWorld(new(0, 0.95f, 0.12f));
 
     protected override void Created()
@@ -47,7 +47,7 @@ public sealed class RestaurantCashBoxView(Node motion) : Component
             return;
         claimedAt = (motion.Position, motion.Rotation, motion.Scale);
         claimAge = 0;
-        idleAge = floatDuration; // it goes on from the middle, without the wobble of its arrival
+        idleAge = floatDuration; // after the jump, the case hovers on from its middle position, without the wobble at the beginning
     }
 
     protected override void Update()
@@ -74,7 +74,7 @@ public sealed class RestaurantCashBoxView(Node motion) : Component
         OpenLid(LidAjar);
     }
 
-    /// <summary>It ducks, leaps with the lid flung wide, and drops back with a bounce.</summary>
+    /// <summary>Animates the jump: the case ducks, jumps up with its lid wide open, and bounces when it comes down.</summary>
     void Jump()
     {
         var duck = Phase(0, 0.09f, Ease.QuadOut);
@@ -93,7 +93,9 @@ public sealed class RestaurantCashBoxView(Node motion) : Component
         OpenLid(Geometry.Lerp(angle, LidAjar, Phase(0.34f, 0.32f, Ease.BounceOut)));
     }
 
-    /// <summary>How far the part of the leap has come that begins then and takes so long.</summary>
+    /// <summary>The progress of one part of the jump, from 0 to 1.</summary>
+    /// <param name="from">When this part begins, in seconds after the claim.</param>
+    /// <param name="seconds">How long it takes.</param>
     float Phase(float from, float seconds, Ease ease) => ease.At(Math.Clamp((claimAge - from) / seconds, 0, 1));
 
     void OpenLid(float degrees) => lid.Rotation = Geometry.Turn(0, LidAjar - degrees);

@@ -3,7 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Rewords the money case's window while the VIP pass opens it without an advert. Its button and labels are named by their words.
+/// Changes the texts of the money case's window while the VIP pass replaces the advert. It finds the button and the labels by their
+/// names, which are their usual texts.
 /// </summary>
 public sealed class VipMoneyCaseWords : Component
 {

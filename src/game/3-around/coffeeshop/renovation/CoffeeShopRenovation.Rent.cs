@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-// The rent box fills by the wall clock, also while the game is closed.
+// The rent box fills in real time, even while the game is closed.
 public sealed partial class CoffeeShopRenovation
 {
     public const int RentFillHours = 4, RentFillSeconds = 3600 * RentFillHours, RentPerStar = 25;
@@ -16,22 +16,22 @@ public sealed partial class CoffeeShopRenovation
     DateTime rentSince;
     int rentShown = -1;
 
-    /// <summary>There is another whole amount in the box.</summary>
+    /// <summary>Raised when the whole dollars in the box have changed.</summary>
     public Signal RentChanged { get; } = new();
 
     public int RentCap => BareRentCap + RentPerStar * Stars;
     public int RentCapAfterStar => RentCap + RentPerStar;
     public int Rent => Whole(RentAt(App.Calendar.Utc));
     public bool RentFull => CafeOpen && Rent >= RentCap;
-    /// <summary>-1 while the café is not open.</summary>
+    /// <summary>-1 if the café isn't open yet.</summary>
     public float RentSecondsToFull => CafeOpen ? (RentCap - RentAt(App.Calendar.Utc)) * RentFillSeconds / RentCap : -1;
 
-    /// <summary>A clock that was set back never drains the box.</summary>
+    /// <summary>The content of the box at this time. It never shrinks, even if the computer's clock was set back.</summary>
     public float RentAt(DateTime now) => CafeOpen
         ? (float)Math.Min(RentCap, rentBase + Math.Max(0, (now - rentSince).TotalSeconds) * RentCap / RentFillSeconds)
         : 0;
 
-    /// <summary>Pays the rent out at the shop's own sign. False when there is none.</summary>
+    /// <summary>Pays out the rent at the shop's sign. Returns false if the box is empty.</summary>
     public bool CollectRent(Vector3 at)
     {
         if (PayRent(1, Id + " rent", at) == 0)
@@ -41,7 +41,8 @@ public sealed partial class CoffeeShopRenovation
         return true;
     }
 
-    /// <summary>Empties the box into the player's cash, so many times over, in one write. Tells what was in it.</summary>
+    /// <summary>Empties the box and adds the rent to the player's cash, in a single write. Returns what was in the box.</summary>
+    /// <param name="times">How many times the rent is paid: 2 after an advert.</param>
     public int PayRent(int times, string source, Vector3 at = default, Element? origin = null)
     {
         using var batch = StationPreferenceBatch.Begin();
@@ -51,7 +52,7 @@ public sealed partial class CoffeeShopRenovation
         return amount;
     }
 
-    /// <summary>Less than a dollar stays in the box.</summary>
+    /// <summary>Takes the whole dollars out of the box. The cents stay in it.</summary>
     int TakeRent()
     {
         var now = App.Calendar.Utc;
@@ -85,8 +86,9 @@ public sealed partial class CoffeeShopRenovation
     {
         if (!rentChecks.Allows(App.Real))
             return;
+        // The computer's clock must have been wrong when the rent was last saved. The box wouldn't fill again until that date.
         if (App.Calendar.Utc is var now && (rentSince - now).TotalSeconds > RentFillSeconds)
-            SetRent(rentBase, now); // the clock was wrong, and the box would wait for that day
+            SetRent(rentBase, now);
         if (Rent == rentShown)
             return;
         rentShown = Rent;

@@ -4,10 +4,13 @@ namespace Tollaven;
 
 public sealed partial class CoffeeShopRenovation
 {
-    /// <summary>What can be given stars. Its cut-scene looks from one point of the shop at another.</summary>
+    /// <summary>A part of the shop that can be renovated star by star.</summary>
+    /// <param name="prices">The price of each star.</param>
+    /// <param name="shotEye">Where the camera is during the cut-scene, relative to the shop.</param>
+    /// <param name="shotAt">What the camera looks at, relative to the shop.</param>
     public sealed record Station(string key, string title, int[] prices, Vector3 shotEye, Vector3 shotAt);
 
-    /// <summary>Saved games store the stars in this order.</summary>
+    /// <summary>Saved games store the stars in this order, so don't change it.</summary>
     public static readonly Station[] stations =
     [
         new("Room", "Dining Room", [400, 1200, 1500], new(-2.2f, 2.75f, -1), new(-0.1f, 1.6f, -9)),

@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The coffee shop's stars: which may be bought next, what they cost and how the shop looks with them.</summary>
+/// <summary>The renovation of the coffee shop. It knows which stars the player has, which come next and what they cost.</summary>
 public sealed partial class CoffeeShopRenovation : Component
 {
     public const string Id = CoffeeShopArea.Id, Brand = "RODIDIZU COFFEE", FirstUpgrade = "Room";
     public const int MaxStars = 3;
     const string OpenKey = "Counter", OpenToast = "Rodidizu Coffee is open!", StarsKey = "CoffeeShop.Stars";
 
-    /// <summary>The room and the pavement before it.</summary>
+    /// <summary>The room and the pavement in front of it, relative to the shop.</summary>
     static readonly Box area = Box.Around(new(0, 2, -5), new(9, 5, 20));
     static CoffeeShopRenovation? active;
 
@@ -18,23 +18,25 @@ public sealed partial class CoffeeShopRenovation : Component
     readonly int[] stars = new int[stations.Length];
     CoffeeShopUpgradeShow show = null!;
 
-    /// <param name="looks">For each station, how it looks with no star and with one, two and three.</param>
+    /// <param name="looks">The four models of each station: without a star, and with one, two and three.</param>
     public CoffeeShopRenovation(Node[][] looks)
     {
         this.looks = looks;
         active = this;
     }
 
-    /// <summary>Known while the station is still being built, to those who build on it.</summary>
+    /// <summary>
+    /// Set in the constructor, not when the component is created, because other code needs it while the station is still being built.
+    /// </summary>
     public static CoffeeShopRenovation? Active => active.Alive();
 
-    /// <summary>The looks were switched.</summary>
+    /// <summary>Raised when the models have been switched.</summary>
     public Signal Changed { get; } = new();
     public Signal<int> LevelUp { get; } = new();
 
     public int Stars => stars.Sum();
     public string StarDigits => string.Concat(stars);
-    /// <summary>Rises when every station has one more star.</summary>
+    /// <summary>Starts at 1 and rises each time all stations have one more star.</summary>
     public int Level => 1 + stars.Min();
     public bool Complete => Level > MaxStars;
     public int DoneThisLevel => stations.Length - stars.AsSpan().Count(Level - 1);
@@ -43,7 +45,7 @@ public sealed partial class CoffeeShopRenovation : Component
     public bool CafeOpen => FirstUpgradeDone && StarsOf(OpenKey) > 0;
     public bool Busy => show.Playing;
 
-    /// <summary>The first station that is available, or -1.</summary>
+    /// <summary>Index of the first station that can get a star now, or -1.</summary>
     public int Next
     {
         get
@@ -88,7 +90,7 @@ public sealed partial class CoffeeShopRenovation : Component
         Apply();
     }
 
-    /// <summary>The star is paid and saved before anything is shown.</summary>
+    /// <summary>Buys the next star of a station. It is paid for and saved before the cut-scene starts.</summary>
     public bool Buy(int station)
     {
         if (!Available(station) || Busy)
@@ -125,7 +127,8 @@ public sealed partial class CoffeeShopRenovation : Component
         return true;
     }
 
-    /// <summary>Gives the stations their stars at once and for nothing: a digit for each.</summary>
+    /// <summary>Sets the stars of all stations at once and for free.</summary>
+    /// <param name="digits">The number of stars, one digit per station.</param>
     public void Renovate(string digits)
     {
         Write(() => Read(digits));
@@ -138,7 +141,7 @@ public sealed partial class CoffeeShopRenovation : Component
             stars[i] = i < digits.Length ? Math.Clamp(digits[i] - '0', 0, MaxStars) : 0;
     }
 
-    // What the box has earned so far stays as earned at the old rate.
+    // Stars change how fast the rent box fills. So the rent up to now is calculated first, at the old rate.
     void Write(Action changeStars)
     {
         var now = App.Calendar.Utc;

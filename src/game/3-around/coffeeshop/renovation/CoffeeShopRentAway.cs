@@ -2,11 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Notes when the player leaves. After a long absence it offers him the rent, as soon as nothing else is going on.</summary>
+/// <summary>
+/// Saves when the player leaves the game. After a long absence, it offers them the rent as soon as nothing else is going on.
+/// </summary>
 public sealed class CoffeeShopRentAway(CoffeeShopRenovation shop) : Component
 {
     const string LeftKey = "ShopRent.LeftAt";
-    const int AwayAtLeast = 600, WorthAtLeast = 20;
+    const int AwayAtLeast = 600, WorthAtLeast = 20; // seconds, and dollars
     const double LookEvery = 0.5, NoteEvery = 60;
 
     readonly Throttle notes = new(NoteEvery);
@@ -29,7 +31,8 @@ public sealed class CoffeeShopRentAway(CoffeeShopRenovation shop) : Component
         App.PauseChanged.Remove(Paused);
     }
 
-    // A crash tells nobody. Without these notes, all the hours played before it would count as time away.
+    // A crash doesn't say when the player left, so the time is also noted while they play. Otherwise the hours that they played before the
+    // crash would count as time away.
     protected override void Update()
     {
         if (App.IsPaused || IsReporting || !shop.CafeOpen || !notes.Allows(App.Real))

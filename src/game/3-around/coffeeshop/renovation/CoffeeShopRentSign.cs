@@ -4,7 +4,7 @@ using static Tollaven.CoffeeShopNightArt;
 
 namespace Tollaven;
 
-/// <summary>The sign beside the shop's door: it shows the rent box, nods when that is full, and pays it out.</summary>
+/// <summary>The sign next to the shop's door. It shows the rent, swings when the box is full, and lets the player collect it.</summary>
 public sealed class CoffeeShopRentSign(CoffeeShopRenovation renovation) : InteractableObject
 {
     const double NodEvery = 4, NodTime = 0.9, ClockEvery = 5;
@@ -23,7 +23,7 @@ public sealed class CoffeeShopRentSign(CoffeeShopRenovation renovation) : Intera
     public override string ActionSprite => "TipJar";
     public override bool AnswersTaps => true;
 
-    /// <summary>It hangs out once the café is open.</summary>
+    /// <summary>Adds the sign to the shop. It is visible once the café is open.</summary>
     public static void Hang(CoffeeShopRenovation shop)
     {
         var sign = Props.Make("coffeeshop/rent_sign", Layers.Interactable).At(Place);
@@ -77,7 +77,7 @@ public sealed class CoffeeShopRentSign(CoffeeShopRenovation renovation) : Intera
         amount.Tint = left.Tint = isFull ? Full : Navy;
     }
 
-    // Only away from the wall.
+    // The sign only swings away from the wall, never into it.
     void Nod(float degrees) => swing.Tween("nod", NodTime, t =>
         swing.Rotation = Geometry.Turn(0, -MathF.Abs(MathF.Exp(-4 * t) * MathF.Sin(3 * MathF.PI * t) * degrees))).Ease(Ease.Linear);
 }

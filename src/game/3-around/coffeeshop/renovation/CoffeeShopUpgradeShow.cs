@@ -3,13 +3,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>After each star: the camera flies in, the old things puff away, the new ones spring up one by one.</summary>
+/// <summary>The cut-scene for a new star. The camera flies in, old pieces vanish in dust, and new ones pop up one by one.</summary>
 public sealed class CoffeeShopUpgradeShow : Component
 {
     const string SceneId = "upgrade_show_" + CoffeeShopRenovation.Id;
     const float Blend = 1, Settle = 0.2f, Rest = 1.1f, ShrinkTime = 0.28f, SpringTime = 0.5f;
-    const float Creep = 0.45f, CreepTime = 4.5f; // the camera never quite stands still
-    const float SamePlace = 0.2f;
+    const float Creep = 0.45f, CreepTime = 4.5f; // metres, and seconds; the camera moves slowly forwards so that the view isn't static
+    const float SamePlace = 0.2f; // metres
 
     static readonly Gait point = new(0.1f), boxRoom = new(0.4f);
 
@@ -28,7 +28,7 @@ public sealed class CoffeeShopUpgradeShow : Component
         chance = App.Random("upgrade show");
     }
 
-    /// <param name="done">Called once, when the new pieces stand or the show is broken off.</param>
+    /// <param name="done">Called once: when all new pieces are there, or when the show is interrupted.</param>
     public void Play(CoffeeShopRenovation.Station station, Node from, Node to, Action done) => shot.Run(Steps(station, from, to, done));
 
     IEnumerator<Wait> Steps(CoffeeShopRenovation.Station station, Node from, Node to, Action? done)
@@ -92,7 +92,7 @@ public sealed class CoffeeShopUpgradeShow : Component
         Resize(going, 1);
     }
 
-    // Every piece has its own tween from the start, so all come to their full size however the show ends.
+    // All tweens start at once, each with its own delay. So all pieces reach their full size even if the show is interrupted.
     IEnumerator<Wait> Appear(Node look, Node former)
     {
         var pieces = Collect(look);
@@ -103,7 +103,7 @@ public sealed class CoffeeShopUpgradeShow : Component
         (look.Clock, look.Active) = (App.Game, true);
         foreach (var piece in coming)
             piece.Tween("spring", SpringTime, k => piece.Scale = new(Spring(k))).Ease(Ease.Linear).Wait(pieces.IndexOf(piece) * stagger);
-        // Up to 27 pieces sound within a second. Together they are as loud as a jingle.
+        // Up to 27 pieces make a sound within a second. At this volume they are together as loud as a jingle.
         var sound = Sounds.furniturePlaced with { Volume = 0.45f / MathF.Sqrt(pieces.Count) };
         for (var i = 0; i < pieces.Count; i++)
         {
@@ -113,7 +113,7 @@ public sealed class CoffeeShopUpgradeShow : Component
         }
     }
 
-    /// <summary>A new table may stand where the player does.</summary>
+    /// <summary>Moves the player aside if they now stand in a new table.</summary>
     void StepAside()
     {
         var (player, map) = (The.Player.player, Node.WalkMap);
@@ -121,7 +121,7 @@ public sealed class CoffeeShopUpgradeShow : Component
             The.Player.playerScript.PlaceAt(free, The.Player.playerCamera.WorldRotation.Yaw());
     }
 
-    /// <summary>A box that lies where a new table stands would be lost inside.</summary>
+    /// <summary>Moves boxes out of new tables, where the player couldn't find them.</summary>
     void MoveBoxes(Node look)
     {
         var room = look.SeenBounds();
@@ -148,11 +148,14 @@ public sealed class CoffeeShopUpgradeShow : Component
 
     Vector3 AnyWay() => Geometry.Turn(chance.Between(0f, 360f), chance.Between(-70f, 10f)).Forward();
 
-    /// <summary>The pieces of a look, from the floor up.</summary>
+    /// <summary>The pieces of a model, from bottom to top.</summary>
     static List<Node> Collect(Node look) =>
         [.. look.Children.Where(piece => piece.Name != "Shadow" && piece.Get<MeshView>() != null).OrderBy(piece => piece.Position.Y)];
 
-    /// <summary>The walls, and the seats that the other look has too, change at once behind the dust: guests may sit there.</summary>
+    /// <summary>
+    /// True if a piece is replaced at once, behind the dust, instead of shrinking or growing. This applies to the walls, and to tables and
+    /// benches that both models have in the same place, because guests may be sitting there.
+    /// </summary>
     static bool Stays(Node piece, Node otherLook) => IsShell(piece) || IsSeating(piece)
         && otherLook.Children.Any(other => IsSeating(other) && Geometry.FlatDistance(other.Position, piece.Position) < SamePlace);
 
@@ -171,7 +174,7 @@ public sealed class CoffeeShopUpgradeShow : Component
             piece.Scale = new(size);
     }
 
-    /// <summary>Overshoots, wobbles and settles.</summary>
+    /// <summary>A curve from 0 to 1 that overshoots and wobbles before it settles.</summary>
     static float Spring(float k) =>
         k >= 1 ? 1 : MathF.Max(0, 0.28f * MathF.Exp(-4.5f * k) * MathF.Sin(2.4f * MathF.PI * k) + 1 - MathF.Pow(1 - k, 6));
 }

@@ -3,12 +3,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The look of the coffee shop's own screens: night violet in a gold rim.</summary>
+/// <summary>The style of the coffee shop's own screens: dark violet with golden edges.</summary>
 public static class CoffeeShopNightArt
 {
-    /// <summary>The screen that their measures are made for, and the smallest letters that can be read on it.</summary>
+    /// <summary>The screen size for which all sizes and positions are given.</summary>
     public static readonly Vector2 Reference = new(2280, 1053);
-    const float LeastSize = 20;
+    const float LeastSize = 20; // smaller text can't be read
 
     public static readonly Colour White = "#FFFFFF", Lilac = "#B9AEE6", Pale = "#E8E2FF", Mist = "#D9D0FF", Night = "#1A1040",
         MoneyInk = "#8DFF7A", MoneyEdge = "#0B3A12", Gold = "#FFD65A", GoldTop = "#FFF7C2", GoldFoot = "#FFB92E", GoldEdge = "#3D2300",
@@ -55,7 +55,7 @@ public static class CoffeeShopNightArt
         },
     };
 
-    /// <summary>A button with a face, whose key is shown on it.</summary>
+    /// <summary>Makes a button with this background. It also shows the key that presses it.</summary>
     public static Button Press(string name, Finish face, string key, Action? clicked = null, bool keyBelow = false)
     {
         var button = new Button(null, name);
@@ -66,12 +66,12 @@ public static class CoffeeShopNightArt
         return button;
     }
 
-    /// <summary>A picture on a warm little stage.</summary>
+    /// <summary>Adds a picture in a small frame with a warm background.</summary>
     public static PictureView StageIcon(Element parent, float x, float y, float size) =>
         parent.Add(new Panel(Stage with { Radius = size / 6 }).Put(x, y, size, size))
             .Add(new PictureView { Margin = 0.07f * size, Sizing = Sizing.Visible });
 
-    /// <summary>In whole minutes, rounded up, in the player's language.</summary>
+    /// <summary>Formats a duration in the player's language, rounded up to whole minutes.</summary>
     public static string Duration(double seconds)
     {
         var minutes = double.IsFinite(seconds) ? (int)Math.Max(1, Math.Ceiling(seconds / 60)) : 1;
@@ -83,7 +83,7 @@ public static class CoffeeShopNightArt
 
     static Coat Gloss(float sides) => new(5, "#FFFFFF80", "#FFFFFF08") { Sides = new(sides, 0), MostHeight = 10, Radius = 5 };
 
-    /// <summary>A bar whose stripes drift.</summary>
+    /// <summary>A progress bar.</summary>
     public sealed class Bar : Element
     {
         const float Round = 99, Tile = 32, TilesASecond = 0.82f;
@@ -99,7 +99,7 @@ public static class CoffeeShopNightArt
             fill = Add(new Panel(filling) { Anchor = Anchor.LeftSide, Margin = 3, Clips = true, Active = false });
         }
 
-        /// <summary>Even a small share is as wide as the bar is high.</summary>
+        /// <summary>Sets the progress, from 0 to 1. A small share is still shown as wide as the bar is high.</summary>
         public void Set(float share)
         {
             var high = Height - 6;
@@ -108,7 +108,7 @@ public static class CoffeeShopNightArt
             fill.ClipRadius = high / 2;
         }
 
-        /// <summary>For the screen; the sign in the street keeps still.</summary>
+        /// <summary>Adds moving stripes. The bar on the sign in the street has none.</summary>
         public Bar Striped()
         {
             var stripes = fill.Add(new Stripes().Put(-2 * Tile, 0, Width + 2 * Tile, Height - 6));

@@ -4,7 +4,7 @@ using static Tollaven.CoffeeShopNightArt;
 
 namespace Tollaven;
 
-/// <summary>In the lower left corner while the player is in his coffee shop: its rent box and its upgrades.</summary>
+/// <summary>The rent box and the upgrades, in the lower left corner of the screen while the player is in the coffee shop.</summary>
 public sealed class CoffeeShopUpgradeCard : Canvas
 {
     public const string Title = "Coffee shop upgrade HUD";
@@ -63,7 +63,7 @@ public sealed class CoffeeShopUpgradeCard : Canvas
     bool Wanted => renovation.Contains(The.Player.Feet) && !renovation.Busy &&
         StationExpansions.IsOwned(CoffeeShopRenovation.Id) && The.Hud.IsFree;
 
-    /// <summary>A bit for each station whose next star the player can pay.</summary>
+    /// <summary>Has one bit per station, which is set if the player can pay for its next star.</summary>
     int Affordable
     {
         get
@@ -96,7 +96,7 @@ public sealed class CoffeeShopUpgradeCard : Canvas
         }
     }
 
-    // The open list has the mouse and the digits, as a game has.
+    // "gameplay_" makes the open list count as a game, not as a window. It still gets the mouse and the digit keys.
     void SetOpen(bool open)
     {
         list.Active = open;

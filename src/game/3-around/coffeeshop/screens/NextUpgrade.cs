@@ -3,7 +3,7 @@ using static Tollaven.CoffeeShopNightArt;
 
 namespace Tollaven;
 
-/// <summary>The upgrade card's body: the next star with its picture and its price, and how far the level has come.</summary>
+/// <summary>The main part of the upgrade card. It shows the next star with its price, and the progress of the shop's level.</summary>
 public sealed class NextUpgrade : Element
 {
     readonly CoffeeShopRenovation renovation;

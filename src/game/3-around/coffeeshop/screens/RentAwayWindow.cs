@@ -3,7 +3,9 @@ using static Tollaven.CoffeeShopNightArt;
 
 namespace Tollaven;
 
-/// <summary>What the rent box gathered while the player was away. It stays until he takes it: once, or twice for an advert.</summary>
+/// <summary>
+/// Shows the rent from the time when the player was away. It stays open until they collect the rent, or twice the rent for an advert.
+/// </summary>
 public sealed class RentAwayWindow : Canvas
 {
     const string Placement = "Rent_Away_x2";
@@ -46,7 +48,7 @@ public sealed class RentAwayWindow : Canvas
         Add(new EachFrame(() => once.Disabled = offer.IsWaiting));
     }
 
-    /// <summary>From its opening to its end.</summary>
+    /// <summary>Opens the window, and closes it after the player has collected the rent.</summary>
     public IEnumerator<Wait> Show()
     {
         using var held = Hold.All(The.Player.playerScript.Hold(), new Hold(Destroy));

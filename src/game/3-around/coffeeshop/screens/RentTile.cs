@@ -3,10 +3,10 @@ using static Tollaven.CoffeeShopNightArt;
 
 namespace Tollaven;
 
-/// <summary>Over the upgrade card: what is in the rent box, when it will be full, and what one more star would make of it.</summary>
+/// <summary>The panel above the upgrade card. It shows the rent, when the box will be full, and its size with one more star.</summary>
 public sealed class RentTile : Element
 {
-    const float AloneDown = 28; // with no next star below it, a chip moves to the middle
+    const float AloneDown = 28; // without a next star there is only one chip, which moves down to the middle by this much
 
     static readonly TextStyle filling = Words(52, MoneyInk, Align.Start, MoneyEdge), full = filling with { Colour = Gold };
 
@@ -56,7 +56,7 @@ public sealed class RentTile : Element
         nextLabel.Set("{0} / {1}h", StationCurrencyFormatter.Amount(renovation.RentCapAfterStar), CoffeeShopRenovation.RentFillHours);
     }
 
-    /// <summary>From 0 to 1 and back in so many seconds.</summary>
+    /// <summary>Goes from 0 to 1 and back in this many seconds, over and over.</summary>
     public static float Swell(double seconds) => 0.5f - 0.5f * (float)Math.Cos(Math.Tau * Game.App.Real.Now / seconds);
 
     Panel AddChip(Finish finish, float y) => Add(new Panel(finish).Put(Width - 200, y, 186, 44));

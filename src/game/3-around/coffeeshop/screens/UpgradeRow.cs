@@ -3,12 +3,12 @@ using static Tollaven.CoffeeShopNightArt;
 
 namespace Tollaven;
 
-/// <summary>One station in the upgrade card's list: with its price while it can have a star, ticked off when it has.</summary>
+/// <summary>A station in the list of upgrades. It shows the price of its next star, or a tick if it has its star for this level.</summary>
 public sealed class UpgradeRow : Element
 {
     public const float Pitch = 104;
 
-    /// <param name="place">In the list, from 0. It is also the row's key.</param>
+    /// <param name="place">Position in the list, from 0. It decides which digit key buys the star.</param>
     public UpgradeRow(CoffeeShopRenovation shop, int station, int place, Action buy) : base("Row " + Of(station).key)
     {
         Height = Pitch;
