@@ -97,4 +97,4 @@ def wares(shop, width):
     return shape.upright()
 
 
-MODELS = {}         # built with the houses
+MODELS = {}         # town.py builds them into the houses

@@ -7,7 +7,7 @@ public static class Legibility
 {
     const float LeastContrast = 3; // the minimum for large letters in accessibility guidelines
     const float ListEnd = 44; // units at the bottom of a list in which it fades out
-    const float CoreShare = 0.04f; // of a text's pixels are completely covered by its strokes
+    const float CoreShare = 0.04f; // the share of a text's pixels that its strokes cover completely
 
     /// <summary>Lists the visible texts that are too similar to their background.</summary>
     public static List<string> FaintTexts(this Visitor visitor)

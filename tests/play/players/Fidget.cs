@@ -244,7 +244,7 @@ public sealed class Fidget(Visitor visitor)
         visitor.Wait(Adverts.Fullscreen.Any && luck.Happens(0.5f) ? 21 : 0.05);
         for (var tries = 0;
             OnboardingModalScope.AnyModalOpen || The.Day.IsChanging || Player.state != SimulationPlayer.States.None
-            || !App.Input.CapturesMouse || The.Player.controller.IsHeldStill; // a click may have woken a sleeper
+            || !App.Input.CapturesMouse || The.Player.controller.IsHeldStill; // a click may have woken a worker
             tries++)
         {
             Require(tries < 40, "Windows close, counters are left, and the mouse looks around again.");

@@ -6,7 +6,7 @@ namespace Tollaven.Play;
 /// <param name="Due">Hours and minutes, such as "1:10" or "0:20-0:30".</param>
 public sealed record Milestone(string Name, string Due, string Condition)
 {
-    const double Slack = 3 * 60; // seconds. Early on, slow readers alone are later than a third of the time
+    const double Slack = 3 * 60; // seconds. In the first minutes, slow and fast readers differ by more than a third of the time
 
     /// <summary>Reads a text such as: "car wash" 1:10 businesses >= 1</summary>
     public static Milestone Parse(string text) =>

@@ -92,7 +92,7 @@ public sealed partial class Newcomer(Visitor visitor)
     static Button? NamedButton() => OnboardingModalScope.Top?.Node.Below().OfType<StationButton>()
         .FirstOrDefault(button => button.IsVisible && button.Text.Length > 1 && Shown.helper.Body.Contains($"Tap {button.Text}"));
 
-    /// <summary>True if the lesson is about something else, and waits until the player leaves the counter.</summary>
+    /// <summary>True at a counter that has nothing to do with the lesson, which waits until the player leaves it.</summary>
     static bool IsFinishingAtCounter => Shown.Tip == null && The.Player.playerScript.state == SimulationPlayer.States.InServicePoint
         && !FirstDay.IsAtRegister && !FirstDay.IsAtFuelCounter;
 

@@ -4,7 +4,7 @@ using Tollaven.Engine;
 
 namespace Tollaven.Play;
 
-/// <summary>How a new game begins: with the very first launch, on day 1 without story and lessons, or with everything owned.</summary>
+/// <summary>How a new game begins: with the first launch, on day 1 without story and lessons, or with everything owned.</summary>
 public enum Start { First, Open, Grown }
 
 /// <summary>How a visit begins.</summary>
