@@ -224,7 +224,7 @@ sealed class TextLayout
             FontSize = MathF.Max(FontSize > least ? least : last, FontSize * 0.94f);
         }
         CopyLetters(block);
-        }
+    }
 
     /// <summary>Makes the lines about equally long, so that the last one isn't just a single word.</summary>
     void EvenOut(TextBlock block, float unbroken, float most)

@@ -8,14 +8,14 @@ namespace Tollaven;
 /// </summary>
 sealed class FlyingCoin
 {
-    const float GatherTime = 0.18f;
+    const float GatherDuration = 0.18f;
     const float Gravity = 950;
 
     /// <summary>How a burst is collected.</summary>
-    /// <param name="Duration">Seconds that each coin flies.</param>
-    /// <param name="Spread">Seconds between the first and the last departure.</param>
+    /// <param name="FlightDuration">Seconds that each coin flies.</param>
+    /// <param name="DepartureSpread">Seconds between the first and the last departure.</param>
     /// <param name="Tumbles">The coins keep turning on their way.</param>
-    public readonly record struct Style(float Duration, float Spread, bool Tumbles = false);
+    public readonly record struct Style(float FlightDuration, float DepartureSpread, bool Tumbles = false);
 
     readonly Element layer;
     readonly Shape streak;
@@ -75,7 +75,7 @@ sealed class FlyingCoin
 
     /// <summary>Moves the coin to this place, lets it wait there for this many seconds, and then sends it to the wallet.</summary>
     public void GatherAt(Vector2 place, float delay) =>
-        (this.delay, start, departure, gathers) = (GatherTime + delay, position, place, true);
+        (this.delay, start, departure, gathers) = (GatherDuration + delay, position, place, true);
 
     Vector2 Drifted(float time) => start + drift * (1 - MathF.Exp(-4 * time)) * 0.25f;
 
@@ -85,11 +85,11 @@ sealed class FlyingCoin
     {
         age += Delta;
         var before = position;
-        var flown = Math.Clamp((time - delay) / style.Duration, 0, 1);
+        var flown = Math.Clamp((time - delay) / style.FlightDuration, 0, 1);
         if (flown > 0)
             position = OnPath(home, 0.3f * flown + 0.7f * flown * flown);
         else
-            position = gathers ? Vector2.Lerp(start, departure, Geometry.Smooth(MathF.Min(time / GatherTime, 1))) : Drifted(time);
+            position = gathers ? Vector2.Lerp(start, departure, Geometry.Smooth(MathF.Min(time / GatherDuration, 1))) : Drifted(time);
         if (flown >= 1)
         {
             Vanish();

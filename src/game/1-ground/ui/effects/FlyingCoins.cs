@@ -22,8 +22,8 @@ public class FlyingCoins : Component
     FlyingCoin.Style style;
     Element? target;
     Action<int, int>? arrival;
-    float collectedFor;
-    int arrived, total;
+    float collectionAge;
+    int arrivedCount, collectionCount;
 
     protected FlyingCoins(Canvas layer, Picture picture, int capacity)
     {
@@ -57,7 +57,7 @@ public class FlyingCoins : Component
     public void Burst(Vector2 origin, int count)
     {
         (target, arrival) = (null, null);
-        style = new(Duration: 0.82f, Spread: 0.72f);
+        style = new(FlightDuration: 0.82f, DepartureSpread: 0.72f);
         Flash(origin);
         foreach (var coin in coins)
         {
@@ -70,7 +70,7 @@ public class FlyingCoins : Component
     public void BurstCurrency(Vector2 origin, int count)
     {
         Clear();
-        style = new(Duration: 0.58f, Spread: 0.22f);
+        style = new(FlightDuration: 0.58f, DepartureSpread: 0.22f);
         Flash(origin);
         count = Math.Min(count, coins.Length);
         for (var i = 0; i < count; i++)
@@ -84,7 +84,7 @@ public class FlyingCoins : Component
     public void BurstRestaurantCash(Vector2 origin, Picture restaurantCoin, Picture banknote)
     {
         Clear();
-        style = new(Duration: 0.5f, Spread: 0.24f, Tumbles: true);
+        style = new(FlightDuration: 0.5f, DepartureSpread: 0.24f, Tumbles: true);
         Flash(origin);
         for (var i = 0; i < Math.Min(7, coins.Length); i++)
         {
@@ -135,14 +135,14 @@ public class FlyingCoins : Component
         var start = origin ?? Middle;
         if (!coins.Any(static coin => coin.IsInAir))
             Burst(start, 28);
-        total = coins.Count(static coin => coin.IsInAir);
-        (this.target, arrival, collectedFor, arrived) = (target, onArrival, 0, 0);
+        collectionCount = coins.Count(static coin => coin.IsInAir);
+        (this.target, arrival, collectionAge, arrivedCount) = (target, onArrival, 0, 0);
         var next = 0;
         foreach (var coin in coins)
         {
             if (!coin.IsInAir)
                 continue;
-            var delay = style.Spread * next++ / Math.Max(total - 1, 1);
+            var delay = style.DepartureSpread * next++ / Math.Max(collectionCount - 1, 1);
             if (gatherAtOrigin)
                 coin.GatherAt(start * Layer.Bounds.Size + new Vector2(chance.Between(-48, 48), chance.Between(-30, 24)) * Unit, delay);
             else
@@ -162,7 +162,7 @@ public class FlyingCoins : Component
 
     protected override void Update()
     {
-        collectedFor += Clock.Delta;
+        collectionAge += Clock.Delta;
         var home = target.Alive() is { } wallet ? Layer.FromWindow(wallet.OnScreen.Centre) : default;
         var (flies, landed) = (target != null, 0);
         foreach (var coin in coins)
@@ -171,13 +171,13 @@ public class FlyingCoins : Component
                 continue;
             if (!flies)
                 coin.Fall();
-            else if (coin.Fly(collectedFor, home, style))
+            else if (coin.Fly(collectionAge, home, style))
                 landed++;
         }
         // Last, because a listener may begin a new burst when the last coin has landed.
         for (; landed > 0; landed--)
         {
-            var (count, of, listener) = (++arrived, total, arrival);
+            var (count, of, listener) = (++arrivedCount, collectionCount, arrival);
             if (count == of)
                 (target, arrival) = (null, null);
             listener?.Invoke(count, of);

@@ -42,7 +42,7 @@ public static partial class VeltrixTracking
     /// <summary>May be called in every frame: only changes are reported.</summary>
     public static void ButtonVisible(string type, string trigger, bool visible)
     {
-        if (visible ? Current.buttons.Add((type, trigger)) : Current.buttons.Remove((type, trigger)))
+        if (visible ? Current.buttonsShown.Add((type, trigger)) : Current.buttonsShown.Remove((type, trigger)))
             Button(visible ? "shown" : "hidden", type, trigger);
     }
 }

@@ -14,7 +14,7 @@ public static partial class VeltrixTracking
         public readonly IEventSink? session = session;
         public readonly Dictionary<string, object> attributes = [];
         public readonly HashSet<(string Progression, bool Started)> steps = [];
-        public readonly HashSet<(string Type, string Trigger)> buttons = []; // the visible ones
+        public readonly HashSet<(string Type, string Trigger)> buttonsShown = [];
         public readonly Dictionary<string, bool> offers = []; // by placement, and whether the player accepted
         /// <summary>Popups, hints and the like that are still open: since when, and what was reported of them.</summary>
         public readonly Dictionary<(string What, string Id), (double Since, Dictionary<string, object> Data)> open = [];

@@ -51,11 +51,12 @@ public sealed class CarWashSignals(CarWash wash, MeshView greenLamp, MeshView re
     {
         for (var i = 0; i < Stars; i += 4)
         {
-            stars.Burst(4, _ => FromCar(visit, 0.15f, 0.7f, Chance.Between(0.3f, 0.75f), "#FFF6C8")
-                with
-            { Spin = Chance.Between(-70, 70) });
+            stars.Burst(4, _ => Star());
             yield return Wait.Seconds(TwinkleTime * 4 / Stars);
         }
+
+        Particle Star() =>
+            FromCar(visit, 0.15f, 0.7f, Chance.Between(0.3f, 0.75f), "#FFF6C8") with { Spin = Chance.Between(-70, 70) };
     }
 
     /// <summary>Makes a particle that flies away from a random point on the car.</summary>

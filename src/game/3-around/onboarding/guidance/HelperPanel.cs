@@ -38,7 +38,7 @@ public sealed class HelperPanel : Element
     readonly Label title;
     readonly HelperWords body;
     readonly HelperRoom room = new();
-    bool speaks, hasNewTitle, isOnLeft, wasLow;
+    bool speaks, hasNewTitle, helperOnLeft, wasLow;
     double spokeAt = double.MinValue, movedAt = double.MinValue;
     (Vector2 Screen, Vector2 Size, float Top) layout;
     Vector2 place, glide;
@@ -94,15 +94,15 @@ public sealed class HelperPanel : Element
         var keepsLayout = wasSeen && layout == (screen, size, top);
         layout = (screen, size, top);
 
-        isOnLeft |= isLow && !wasLow; // away from the tablet's cart
+        helperOnLeft |= isLow && !wasLow; // away from the tablet's cart
         wasLow = isLow;
-        var best = room.Find(this, size, shape.Margin, top, isOnLeft && (isLow || inSight.Count > 0), inSight);
+        var best = room.Find(this, size, shape.Margin, top, helperOnLeft && (isLow || inSight.Count > 0), inSight);
         // While the player turns, things move quickly across the screen. The card then waits between two moves, and glides.
         var glides = keepsLayout && App.Input.CapturesMouse;
         var rests = glides && Clock.Now < movedAt + LeastRest;
         if (!rests && !(keepsLayout && CanStay(best, size, top)))
         {
-            isOnLeft = best.X == shape.Margin;
+            helperOnLeft = best.X == shape.Margin;
             hasNewTitle = false;
             MoveTo(best, glides);
         }
