@@ -4,11 +4,11 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>A machine without cabinet or screen, whose power is cut and whose files are spoilt.</summary>
+/// <summary>Plays rounds without a screen, and interrupts them with power cuts, damaged files and failed writes.</summary>
 public sealed class SlotJournalTests : StationTest
 {
     const float Bet = 500, StartChips = 2000, StartCash = 40;
-    // Three shells on the top row, and six money symbols that hold a jackpot.
+    // Three shells in the top row, and six money symbols, three of them for the Mini jackpot.
     const string LineAndFeature =
         "shell jackpot_mini coin_1 shell jackpot_mini coin_2 shell jackpot_mini coin_3 crab gull pump crab gull pump";
 
@@ -38,7 +38,7 @@ public sealed class SlotJournalTests : StationTest
     }
 
     [Fact]
-    public void PowerCutAfterAnyWriteOfARoundEndsAsIfThereHadBeenNone()
+    public void PowerCutDuringARoundDoesNotChangeItsResult()
     {
         List<string> copies = [];
         void CopyFolder()
@@ -63,7 +63,7 @@ public sealed class SlotJournalTests : StationTest
             using (var player = new Visitor(new Visit { Data = copy }).WaitForStation())
             {
                 Assert.Equal(end.Chips, Balances.Chips);
-                Assert.Equal(end.Cash, Balances.Cash, 0.011); // paid in one sum, it is rounded once
+                Assert.Equal(end.Cash, Balances.Cash, 0.011); // rounded only once, because it is paid in one sum
                 Assert.Equal(jackpots, Jackpots());
                 AssertNextSpinWorks(player);
                 Assert.Empty(player.App.Log.Errors);
@@ -82,7 +82,7 @@ public sealed class SlotJournalTests : StationTest
     [InlineData("store")]
     [InlineData("checkpoint")]
     [InlineData("revision")]
-    public void DamagedFilesCostNothingAndLockNothing(string damaged)
+    public void DamagedFilesLoseNoMoneyAndTheMachineStillWorks(string damaged)
     {
         Spin("small");
         var (journal, store) = (Journal, Path.Combine(Player.Data, "store.json"));
@@ -119,7 +119,7 @@ public sealed class SlotJournalTests : StationTest
         AssertNextSpinWorks(Player);
     }
 
-    // Records that an earlier version wrote: it takes a bet of 500 chips, then pays the whole win.
+    // Journals of an older version: the first takes a bet of 500 chips, the second pays the whole win.
     const string OldBet = """
         {"version":1,"id":"683d9c39d87440a5943a6e92fd0d3ee8","revision":1,"remaining":1000,"applied":false,"writes":[
         {"key":"Chip","value":1500},{"key":"Chip_JackpotRtpV2_Bet500_Mini","value":1501},
@@ -138,7 +138,7 @@ public sealed class SlotJournalTests : StationTest
     [InlineData(OldWin, false, 1)]
     [InlineData(OldWin, false, 2)]
     [InlineData(OldWin, true, 2)]
-    public void RoundOfAnEarlierVersionIsSettledWhereverItStopped(string journal, bool applied, int revisionInStore)
+    public void InterruptedRoundOfAnOlderVersionIsPaid(string journal, bool applied, int revisionInStore)
     {
         Player.Kill();
         Directory.CreateDirectory(Path.GetDirectoryName(Journal)!);
@@ -161,7 +161,7 @@ public sealed class SlotJournalTests : StationTest
     [Theory]
     [InlineData(false, StartChips, StartCash)]
     [InlineData(true, StartChips - Bet, StartCash + 100)]
-    public void DiskThatRefusesStopsTheMachineUntilTheNextStart(bool afterTheBet, float chips, float cash)
+    public void FailedWriteStopsTheMachineUntilTheNextStart(bool afterTheBet, float chips, float cash)
     {
         if (afterTheBet)
             Spin("small");
@@ -178,7 +178,7 @@ public sealed class SlotJournalTests : StationTest
     }
 
     [Fact]
-    public void DiskThatRefusesBetweenTwoPaymentsLosesNeither()
+    public void FailedWriteBetweenTwoPaymentsLosesNeither()
     {
         var round = SlotRoundJournal.Commit(StartChips, Bet, reward: 1000, []);
         var obstacle = Path.Combine(Player.Data, "store.json.tmp");
@@ -190,7 +190,7 @@ public sealed class SlotJournalTests : StationTest
         Player.LosePower();
         Assert.Equal((StartChips - Bet, StartCash + 100), Balances);
 
-        // Its cash is in the wallet then, but not on the disk.
+        // The first payment then reaches the player's balance, but that balance can't be saved.
         void RefuseAfterTheFirstPayment()
         {
             if (File.ReadAllText(Journal) is var journal && journal.Contains("\"revision\":2") && journal.Contains("\"applied\":true"))
@@ -199,7 +199,7 @@ public sealed class SlotJournalTests : StationTest
     }
 
     [Fact]
-    public void MachineThatGoesInTheMiddleOfARoundPaysItAtOnce()
+    public void MachineRemovedDuringARoundPaysTheWinAtOnce()
     {
         Spin("small");
         machine.Spin(Bet);
@@ -212,7 +212,7 @@ public sealed class SlotJournalTests : StationTest
     [Theory]
     [InlineData("cleared")]
     [InlineData("unreadable")]
-    public void ANewGameIsNotPaidForARoundOfTheOneThatWas(string old)
+    public void NewGameDoesNotGetTheOldGamesWin(string old)
     {
         Spin("small");
         Player.Kill();
@@ -226,7 +226,7 @@ public sealed class SlotJournalTests : StationTest
     }
 
     [Fact]
-    public void WelcomeSpinCutOffIsPaidOnceAndSoAreThoseThatWereSkipped()
+    public void InterruptedAndSkippedWelcomeSpinsArePaidOnce()
     {
         Assert.True(CasinoWelcomeSpins.BeginWelcome(SetUp()));
         Assert.False(machine.CanSpin(100));

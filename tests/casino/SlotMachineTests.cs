@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>One cabinet, put up before the player, and played with mouse and keys.</summary>
+/// <summary>The player uses a slot machine with mouse and keys. It stands in front of them at the station.</summary>
 public sealed class SlotMachineTests : StationTest
 {
     const float StartCash = 40;
@@ -42,25 +42,25 @@ public sealed class SlotMachineTests : StationTest
         Assert.True(machine.Controller.IsBusy);
     }
 
-    void WaitForTheEnd()
+    void WaitForTheRound()
     {
         Assert.True(Player.Until(() => !machine.Controller.IsBusy, 10));
         Player.Wait(0.1);
     }
 
     [Fact]
-    public void ReelsStopOnTheRoundAndItsWinFliesIntoTheWallet()
+    public void ReelsStopOnTheResultAndTheWinGoesToTheWallet()
     {
         SitDown(1000);
         Player.ClickOn("Raise bet");
         Spin("small");
         Assert.Equal(500, Chips);
-        Player.Tap("D"); // not while the reels turn
+        Player.Tap("D"); // ignored while the reels spin
         Assert.True(Player.Until(() => machine.Controller.CurrentState == SlotMachineController.State.Presenting, 4));
         Assert.Equal(SlotDebugOptions.Grids["small"], string.Join(' ', Cells.Select(cell => cell.CurrentSymbol!.id)));
         Assert.Equal([0, 3, 6], Cells.Index().Where(cell => cell.Item.IsWinHighlighted).Select(cell => cell.Index));
         Assert.Equal(StartCash, The.Cash.currencyAmount);
-        WaitForTheEnd();
+        WaitForTheRound();
         Player.Wait(1);
         Assert.Equal((StartCash + 100, 500), (The.Cash.currencyAmount, machine.CurrentBet));
         Assert.Superset(new HashSet<string> { "$100.00", "$140", "$150.10" }, Player.Texts().ToHashSet());
@@ -68,7 +68,7 @@ public sealed class SlotMachineTests : StationTest
     }
 
     [Fact]
-    public void JackpotIsAnnouncedAndTheFeatureWaitsForItsClaim()
+    public void JackpotIsAnnouncedAndTheWinWaitsToBeClaimed()
     {
         SitDown(100);
         Spin("jackpot");
@@ -80,7 +80,7 @@ public sealed class SlotMachineTests : StationTest
         Assert.Equal(("MEGA WIN", StartCash), (Screen.Banner.Title, The.Cash.currencyAmount));
 
         Player.ClickOn("Claim");
-        WaitForTheEnd();
+        WaitForTheRound();
         Assert.True(The.Cash.currencyAmount >= StartCash + 1200 + 210);
         Assert.Superset(
             new HashSet<string> { StationCurrencyFormatter.Full(The.Cash.currencyAmount - StartCash), "$1,200.00", "NEED 100 MORE CHIPS" },
@@ -88,7 +88,7 @@ public sealed class SlotMachineTests : StationTest
     }
 
     [Fact]
-    public void LeavingWaitsForTheRoundAndGivesThePlayerEverythingBack()
+    public void PlayerLeavesAfterTheRoundAndGetsTheirControlsBack()
     {
         var eye = Player.App.Look.Camera.Place;
         SitDown(100);
@@ -104,7 +104,7 @@ public sealed class SlotMachineTests : StationTest
     }
 
     [Fact]
-    public void ScreenClosedUnderABannerPaysItAndOpensCleanAgain()
+    public void MachineDisabledDuringABannerPaysTheWinAndResetsItsScreen()
     {
         SitDown(200);
         Spin("big");
@@ -118,12 +118,12 @@ public sealed class SlotMachineTests : StationTest
         Assert.Equal("", Screen.Banner.Title);
         Assert.DoesNotContain(Cells, cell => cell.IsWinHighlighted);
         Spin("loss");
-        WaitForTheEnd();
+        WaitForTheRound();
         Assert.Equal(StartCash + win / 10, The.Cash.currencyAmount);
     }
 
     [Fact]
-    public void RoundGoesOnAndPaysWhenOnlyItsScreenCloses()
+    public void RoundEndsAndPaysIfItsScreenCloses()
     {
         SitDown(100);
         Spin("big");
@@ -134,7 +134,7 @@ public sealed class SlotMachineTests : StationTest
     }
 
     [Fact]
-    public void AutoSpinStopsQuietlyWhenChipsRunOutAndAPressThenOpensTheirShop()
+    public void WithoutChipsAutoSpinStopsAndTheSpinButtonOpensTheShop()
     {
         SitDown(250);
         Force("loss");
@@ -162,15 +162,15 @@ public sealed class SlotMachineTests : StationTest
     [Fact]
     public void WelcomeSpinsPayWhatTheBadgePromises()
     {
-        List<(int, float)> told = [];
-        CasinoWelcomeSpins.RoundCompleted.Add(round => told.Add(round));
+        List<(int, float)> completed = [];
+        CasinoWelcomeSpins.RoundCompleted.Add(round => completed.Add(round));
         CasinoWelcomeSpins.GrantWelcomeChips();
         SitDown(0);
         Assert.Contains("CHIPS KEPT FOR YOUR WELCOME SPINS", Player.Texts());
         Assert.True(CasinoWelcomeSpins.BeginWelcome(machine.Controller));
         foreach (var (gift, times, cash) in ((int, int, int)[])[(1, 8, 80), (2, 0, 0), (3, 12, 120)])
         {
-            Player.Tap("Space"); // the owner is still talking
+            Player.Tap("Space"); // ignored while the owner is talking, like auto spin
             Player.Tap("F");
             Assert.False(machine.Controller.IsBusy || machine.AutoSpin);
             CasinoWelcomeSpins.SetInputReady(true);
@@ -178,16 +178,16 @@ public sealed class SlotMachineTests : StationTest
             Assert.Contains($"WELCOME GIFT {gift}/3  •  {times}x  •  100 CHIPS = ${cash}.00", Player.Texts());
             Player.Tap("Space");
             Player.Wait(3.5);
-            Player.Tap("Space"); // claims, where there is something to claim
-            WaitForTheEnd();
+            Player.Tap("Space"); // claims the win, if there is one
+            WaitForTheRound();
         }
-        Assert.Equal([(0, 800), (1, 0), (2, 1200)], told);
+        Assert.Equal([(0, 800), (1, 0), (2, 1200)], completed);
         Assert.Equal((0, StartCash + 200), (Chips, The.Cash.currencyAmount));
         Assert.Contains("WELCOME GIFTS COLLECTED  •  +$200.00", Player.Texts());
     }
 
     [Fact]
-    public void WithoutAStoreTheLastChipLeadsToTheExchangeThatTakesTheLastDollarAndNoMore()
+    public void WithoutAStoreTheSpinButtonOpensTheChipExchange()
     {
         Services.Store = new ClosedStore();
         SetCash(20);
@@ -208,7 +208,7 @@ public sealed class SlotMachineTests : StationTest
     }
 
     [Fact]
-    public void TurningReelsLeaveNoGarbage()
+    public void SpinningReelsAllocateNoMemory()
     {
         long MedianBytes() => Enumerable.Range(0, 61).Select(_ =>
         {
@@ -222,7 +222,7 @@ public sealed class SlotMachineTests : StationTest
     }
 
     [Fact]
-    public void NobodyPlaysWithABoxInHisHands()
+    public void PlayerCannotPlayWhileCarryingABox()
     {
         Boxes[0].Get<TakeBox>()!.Interact();
         machine.Owner.Interact();

@@ -8,11 +8,11 @@ public sealed class SlotRulesTests
     static readonly SlotMachineConfig pier = SunsetPier.Config;
     static readonly SlotMachineConfig topLine = pier with { paylines = [pier.paylines[0]] };
 
-    /// <summary>Row by row, as the player sees it.</summary>
+    /// <summary>Makes a grid from its rows. Cells that aren't given stay empty.</summary>
     static SlotGrid Grid(params string[] rows) =>
         SlotGrid.Of(pier, SlotGrid.Cells.Select(cell => rows.ElementAtOrDefault(cell.Row)?.Split(' ')[cell.Reel] ?? "-"));
 
-    static string Told(IEnumerable<PaylineWin> wins) =>
+    static string Describe(IEnumerable<PaylineWin> wins) =>
         string.Join(", ", wins.Select(win => $"{win.matchCount} {win.symbolId} from {win.startReel}: {win.payout}"));
 
     [Theory]
@@ -25,8 +25,8 @@ public sealed class SlotRulesTests
     [InlineData("crab wild coin_1 crab crab", "")]
     [InlineData("coin_1 coin_1 coin_1 coin_1 coin_1", "")]
     [InlineData("- crab crab crab crab", "")]
-    public void LinePaysItsRunFromTheLeft(string line, string wins) =>
-        Assert.Equal(wins, Told(PaylineEvaluator.Evaluate(Grid(line), topLine, 1)));
+    public void LinePaysMatchingSymbolsFromTheLeft(string line, string wins) =>
+        Assert.Equal(wins, Describe(PaylineEvaluator.Evaluate(Grid(line), topLine, 1)));
 
     [Theory]
     [InlineData("shell crab crab gull gull", "2 crab from 1: 50")]
@@ -34,11 +34,11 @@ public sealed class SlotRulesTests
     [InlineData("shell crab coin_1 wild wild", "2 wild from 3: 50")]
     [InlineData("shell coin_1 coin_1 wild coin_1", "")]
     [InlineData("shell shell shell gull gull", "3 shell from 0: 500")]
-    public void FirstPairConsolesWhenNoLineWins(string line, string wins) => Assert.Equal(wins,
-        Told(PaylineEvaluator.Evaluate(Grid(line), topLine with { smallPairPayoutMultiplier = 0.5f }, 100)));
+    public void FirstPairPaysIfNoLineWins(string line, string wins) => Assert.Equal(wins,
+        Describe(PaylineEvaluator.Evaluate(Grid(line), topLine with { smallPairPayoutMultiplier = 0.5f }, 100)));
 
     [Theory]
-    [InlineData("shell shell shell - -", "- - - - -", 40, 200)] // two lines begin like this
+    [InlineData("shell shell shell - -", "- - - - -", 40, 200)] // two lines begin with these cells
     [InlineData("crab crab crab - -", "- - - - -", 480, 480)]
     [InlineData("shell shell shell coin_1 coin_1", "coin_1 coin_1 coin_1 coin_1 -", 40, 40)]
     public void WinPaysAtLeastTwiceTheBetUnlessAFeatureFollows(string top, string middle, float plain, float paid)
@@ -53,11 +53,11 @@ public sealed class SlotRulesTests
     [InlineData(2, "00011")]
     [InlineData(13, "11101")]
     [InlineData(25, "22211")]
-    public void StandardLinesRunWhereTheyAlwaysHave(int line, string rows) =>
+    public void StandardLinesKeepTheirRows(int line, string rows) =>
         Assert.Equal(($"Line{line:00}", rows), (pier.paylines[line - 1].id, string.Concat(pier.paylines[line - 1].rowPerReel)));
 
     [Fact]
-    public void FeatureWithoutLuckPaysItsCoinsAndEveryFullJackpot()
+    public void HoldAndWinPaysItsCoinsAndCompleteJackpots()
     {
         var unlucky = pier with { respinBlankWeight = 1_000_000_000 };
         var grid = Grid("jackpot_grand jackpot_grand jackpot_grand coin_1 coin_15", "jackpot_mini jackpot_mini jackpot_mini - shell",
@@ -71,7 +71,7 @@ public sealed class SlotRulesTests
     }
 
     [Fact]
-    public void NewCoinsBringTheRespinsBackAndAFullBoardEndsThem()
+    public void NewCoinsResetTheRespinsAndAFullGridEndsThem()
     {
         var lucky = pier with { respinBlankWeight = 0 };
         var grid = Grid("coin_1 coin_1 coin_1 coin_1 coin_1", "coin_1 shell shell shell shell");
@@ -81,7 +81,7 @@ public sealed class SlotRulesTests
     }
 
     [Fact]
-    public void JackpotsGrowUpToTheirCapsAndOnlyForTheirBet()
+    public void JackpotsGrowUpToTheirCapSeparatelyForEachBet()
     {
         var ladder = new JackpotLadder(pier, persistent: false);
         for (var spin = 0; spin < 2000; spin++)
@@ -95,14 +95,14 @@ public sealed class SlotRulesTests
     [InlineData(0, "5 shell from 0: 800")]
     [InlineData(1, "")]
     [InlineData(2, "5 treasure_chest from 0: 1200")]
-    public void WelcomeSpinsShowWhatWasPromised(int round, string wins)
+    public void WelcomeSpinsShowThePromisedWins(int round, string wins)
     {
-        Assert.Equal(wins, Told(WelcomeScript.Build(pier, round)!.Wins));
+        Assert.Equal(wins, Describe(WelcomeScript.Build(pier, round)!.Wins));
         Assert.Null(WelcomeScript.Build(pier with { symbols = pier.symbols[3..] }, round));
     }
 
     [Fact]
-    public void SunsetPierGivesBackALittleMoreThanItTakes()
+    public void SunsetPierPaysBackSlightlyMoreThanTheBets()
     {
         var run = SlotMachineDebugHarness.RunSimulation(pier, 500_000, new Chance(1, "test"));
         Assert.InRange(run.Return, 100, 104);
