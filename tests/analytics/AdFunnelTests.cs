@@ -27,17 +27,17 @@ public sealed class AdFunnelTests : ReportTest
         InterstitialClosed();
         BeAway(600);
         Assert.Equal("Inter:After:01:idle Inter:After:02:play Inter:After:03:left", Names("Inter:After"));
-        Assert.Equal("Inter:Close:01:lt15s", Told("Inter:Close")[0].Name);
-        Assert.Equal(61, Told("Inter:Show:02")[0].Value!.Value, 0.1);
+        Assert.Equal("Inter:Close:01:lt15s", ReportsOf("Inter:Close")[0].Name);
+        Assert.Equal(61, ReportsOf("Inter:Show:02")[0].Value!.Value, 0.1);
         Assert.Equal(("Session:Ads:i2_3:r0", "Session:EndAfterAd:lt30s:inter"), (Names("Session:Ads"), Names("Session:End")));
         Player.Wait(1.1);
-        Assert.Contains("dimension02=fs2_3", Told(Report.Attribute).Select(DataOf));
+        Assert.Contains("dimension02=fs2_3", ReportsOf(Report.Attribute).Select(DataOf));
 
         ShowInterstitial();
         Player.Step();
         Restart(Player.Kill);
         Assert.Equal("Inter:Lost:04:during", Names("Inter:"));
-        Assert.Equal(4, Told("Complete:Interstitial_").Count);
+        Assert.Equal(4, ReportsOf("Complete:Interstitial_").Count);
         Restart(Player.Kill);
         Assert.Equal("", Names("Inter:") + Names("Complete:"));
     }
@@ -45,21 +45,21 @@ public sealed class AdFunnelTests : ReportTest
     [Theory]
     [InlineData(1, "Rv:Show:Cash_x2:01 Rv:Complete:Cash_x2:01")]
     [InlineData(3, "Rv:Show:Cash_x2:01 Rv:Abandon:Cash_x2:01 Rv:Complete:Cash_x2:01")]
-    public void ARewardMayComeALittleAfterTheEnd(double late, string told)
+    public void ARewardMayArriveShortlyAfterTheAdvertWasClosed(double late, string reports)
     {
         RewardedShown("Cash x2");
-        InterstitialClosed(); // of another kind
+        InterstitialClosed(); // does nothing, because the open advert is a rewarded one
         RewardedClosed();
         Player.Wait(late);
         RewardedGranted("Cash x2");
-        Assert.Equal(told, Names("Rv:") + Names("Inter:"));
-        Assert.Equal("placement=Cash x2 seq=1", DataOf(Assert.Single(Told("rv_complete"))));
+        Assert.Equal(reports, Names("Rv:") + Names("Inter:"));
+        Assert.Equal("placement=Cash x2 seq=1", DataOf(Assert.Single(ReportsOf("rv_complete"))));
     }
 
     [Fact]
-    public void AWaitIsToldWithWhatKeptItLongest()
+    public void ADelayIsReportedWithItsMainReason()
     {
-        // All in one frame, whose length is counted so many times.
+        // Simulates waiting without running frames: each call adds the length of the current frame again.
         static void Due(double seconds, string? reason)
         {
             for (var passed = 0.0; passed < seconds; passed += Game.App.Real.Delta)

@@ -28,17 +28,17 @@ sealed class SlowPartner : IPartnerService
         Starts.Add((Game.App.Real.Now, started));
 }
 
-/// <summary>A partner with a session that fails to take anything.</summary>
+/// <summary>A partner whose session throws on every report.</summary>
 sealed class FailingPartner : IPartnerService
 {
     public bool CollectionAllowed { get; set; } = true;
-    public IEventSink Session { get; } = new MoodySink(Services.Events) { Throws = true };
+    public IEventSink Session { get; } = new UnreliableSink(Services.Events) { Throws = true };
 
     public void StartSession(IReadOnlyDictionary<string, object> metadata, Action<bool> started) => started(true);
 }
 
-/// <summary>Takes reports when it is in the mood.</summary>
-sealed class MoodySink(IEventSink sink) : IEventSink
+/// <summary>Passes reports on, unless the test makes it fail.</summary>
+sealed class UnreliableSink(IEventSink sink) : IEventSink
 {
     public bool IsReady { get; set; } = true;
     public bool Throws { get; set; }

@@ -12,10 +12,10 @@ public sealed class EventIdTests
     [InlineData("---", "none", "none")]
     [InlineData("abcdefghijabcdefghijabcdefghijabcdefghi jabc", "abcdefghijabcdefghijabcdefghijabcdefghi",
         "abcdefghijabcdefghijabcdefghijabcdefghi")]
-    public void AnyTextMakesAPartOfAName(string text, string id, string words) => Assert.Equal((id, words), (Id(text), Words(text)));
+    public void AnyTextBecomesAValidPartOfAName(string text, string id, string words) => Assert.Equal((id, words), (Id(text), Words(text)));
 
     [Fact]
-    public void BucketsChangeAtTheirBorders()
+    public void BucketsHaveTheRightLimits()
     {
         static string Each<T>(Func<T, string> bucket, params T[] values) => string.Join(' ', values.Select(bucket));
 
@@ -39,5 +39,5 @@ public sealed class EventIdTests
     [InlineData("away rent", true, "Sale")]
     [InlineData("day_reward", true, "Reward")]
     [InlineData("energy_use", false, "Other")]
-    public void TheFirstRuleThatFitsSortsASource(string source, bool gain, string type) => Assert.Equal(type, ItemType(source, gain));
+    public void TheFirstMatchingRuleDecidesTheCategory(string source, bool gain, string type) => Assert.Equal(type, ItemType(source, gain));
 }

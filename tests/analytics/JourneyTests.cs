@@ -8,7 +8,7 @@ namespace Tollaven.Tests;
 public sealed class JourneyTests : ReportTest
 {
     [Fact]
-    public void MoneyAndJobsAreSummedForAMinute()
+    public void MoneyAndJobsAreSummedUpForAMinute()
     {
         JourneyAnalytics.Flow("Money", -5, "");
         JourneyAnalytics.Flow("Money", -3, null);
@@ -19,15 +19,15 @@ public sealed class JourneyTests : ReportTest
         Assert.Empty(Heard);
 
         Player.Wait(60);
-        Assert.Equal(8, Assert.Single(Told("Sink:Money:Other:gameplay")).Value);
-        Assert.Equal(2, Assert.Single(Told("Source:Money:Sale:cleaning")).Value);
-        Assert.Equal(2, Assert.Single(Told("Worker:Jobs:Worker_Cashier")).Value);
-        Assert.Equal(The.Cash.currencyAmount, Assert.Single(Told("Playtime:m001:")).Value);
-        Assert.Equal(60, Assert.Single(Told("Perf:Fps:")).Value!.Value, 0.1);
+        Assert.Equal(8, Assert.Single(ReportsOf("Sink:Money:Other:gameplay")).Value);
+        Assert.Equal(2, Assert.Single(ReportsOf("Source:Money:Sale:cleaning")).Value);
+        Assert.Equal(2, Assert.Single(ReportsOf("Worker:Jobs:Worker_Cashier")).Value);
+        Assert.Equal(The.Cash.currencyAmount, Assert.Single(ReportsOf("Playtime:m001:")).Value);
+        Assert.Equal(60, Assert.Single(ReportsOf("Perf:Fps:")).Value!.Value, 0.1);
     }
 
     [Fact]
-    public void AStepCountsOnAcrossACrashAndIsStuckOnce()
+    public void AStepGoesOnAfterACrashAndIsReportedAsStuckOnce()
     {
         Funnel(Start, "Onboarding_Walk");
         Player.Wait(30);
@@ -44,14 +44,14 @@ public sealed class JourneyTests : ReportTest
         Player.Wait(2);
         Funnel(Complete, "Onboarding_Walk");
         Funnel(Complete, "Onboarding_Walk");
-        Assert.InRange(Assert.Single(Told("Complete:Onboarding_Walk")).Value!.Value, 66, 75);
+        Assert.InRange(Assert.Single(ReportsOf("Complete:Onboarding_Walk")).Value!.Value, 66, 75);
         Assert.Equal("", Names("Stuck") + Names("Playtime") + Names("Device"));
     }
 
     [Fact]
     public void ThePhaseFollowsLessonsStoryAndDays()
     {
-        Assert.Equal("day1", JourneyAnalytics.Phase); // he began behind the lessons, and never told of their end
+        Assert.Equal("day1", JourneyAnalytics.Phase); // the test skips the lessons, so their end was never reported
         Game.Store.Delete(SimulationOnboarding.SaveKey);
         CasinoIntro.State = CasinoIntro.StoryState.Unavailable;
         (ProgressionStatus Status, string Name, string Stage, string Phase)[] way =
@@ -73,18 +73,18 @@ public sealed class JourneyTests : ReportTest
             Assert.Equal((stage, phase), (JourneyAnalytics.Stage, JourneyAnalytics.Phase));
         }
         Player.Wait(1.1);
-        Assert.Equal("dimension03=day11_plus", DataOf(Told(Report.Attribute)[^1]));
+        Assert.Equal("dimension03=day11_plus", DataOf(ReportsOf(Report.Attribute)[^1]));
 
         Heard.Clear();
         foreach (var name in (string[])["Day_5", "Day_6", "Day_16", "Level_008", "Level_009", "Level_021"])
             Funnel(Complete, name);
         Assert.Equal("TimeTo:Day_5 TimeTo:Level_008", Names("TimeTo"));
         Assert.Equal("Economy:CashAtDayEnd:D05 Economy:CashAtDayEnd:D06 Economy:CashAtLevel:L08 Economy:CashAtLevel:L09", Names("Economy"));
-        Assert.Null(Told("Complete:Day_6")[0].Value); // nobody saw it begin
+        Assert.Null(ReportsOf("Complete:Day_6")[0].Value); // its beginning was never reported
     }
 
     [Fact]
-    public void TheSameToastIsToldOnceInTenSeconds()
+    public void TheSameToastIsReportedOnceInTenSeconds()
     {
         JourneyAnalytics.Notice("Warning", "You need $12 more");
         JourneyAnalytics.Notice("Warning", "You need $7 more");
@@ -94,10 +94,10 @@ public sealed class JourneyTests : ReportTest
     }
 
     [Fact]
-    public void AnAbsenceIsToldOnceAndIsNoPlaytime()
+    public void AnAbsenceIsReportedOnceAndDoesNotCountAsPlaytime()
     {
         var calendar = Player.App.Calendar;
-        calendar.Skip(TimeSpan.FromHours(12) - calendar.Local.TimeOfDay); // at midnight, some minutes away would be another day
+        calendar.Skip(TimeSpan.FromHours(12) - calendar.Local.TimeOfDay); // starts at noon, so that a few minutes never reach the next day
         BeAway(299);
         Assert.Equal(("Exit:day1:free", "Back:lt10m:day1", ""), (Names("Exit"), Names("Back"), Names("Session:Ads")));
         BeAway(24 * 3600);
@@ -111,12 +111,12 @@ public sealed class JourneyTests : ReportTest
     }
 
     [Fact]
-    public void AServiceThatIsLateOrBrokenCostsTheGameNothing()
+    public void ALateOrFailingServiceDoesNotDisturbTheGame()
     {
         var events = Services.Events;
-        Services.Events = new MoodySink(events) { IsReady = false };
+        Services.Events = new UnreliableSink(events) { IsReady = false };
         Funnel(Start, "Day_7");
-        Services.Events = new MoodySink(events) { Throws = true };
+        Services.Events = new UnreliableSink(events) { Throws = true };
         JourneyAnalytics.WrongNozzle();
         JourneyAnalytics.EndDayShown(1);
         Assert.Single(Player.App.Log.Lines, line => line.Text == "Journey analytics stopped an event: Not now.");
@@ -127,7 +127,7 @@ public sealed class JourneyTests : ReportTest
     }
 
     [Fact]
-    public void TheFileHoldsWholeLinesAndStaysSmall()
+    public void TheFileContainsWholeLinesAndStaysSmall()
     {
         Game.Lasting.Add(new Node("File")).Add(new EventFile(Services.Reports, mostBytes: 2000));
         for (var i = 0; i < 100; i++)

@@ -15,19 +15,19 @@ public sealed class PartnerTests : ReportTest
         VeltrixSession.TryStart(Assert.True);
     }
 
-    /// <summary>What he hears of it, attributes aside.</summary>
-    string[] Hears(Action deed)
+    /// <summary>Runs an action and returns the events that the partner gets from it, without attributes.</summary>
+    string[] EventsFrom(Action action)
     {
         Heard.Clear();
-        deed();
+        action();
         var events = Heard.Where(each => each is { Channel: "partner", Name: not Report.Attribute });
         return [.. events.Select(each => $"{each.Name} {DataOf(each)}")];
     }
 
     [Fact]
-    public void WhatBeganInOneSessionIsNotFinishedInTheNext()
+    public void AnEndIsOnlyReportedInTheSessionOfItsBeginning()
     {
-        Assert.Contains("balance_energy=20", Told(Report.Attribute).Select(DataOf));
+        Assert.Contains("balance_energy=20", ReportsOf(Report.Attribute).Select(DataOf));
         var round = new CasinoRoundTracking();
         round.Begin("roulette", 100);
         PopupShown("tasks");
@@ -42,32 +42,32 @@ public sealed class PartnerTests : ReportTest
         Assert.DoesNotContain(Heard, report => report.Channel == "partner");
 
         Assert.Contains("ad_revenue outcome=unconverted type=rewarded network=house amount=0 currency=USD reason=app_closed",
-            Hears(NewSession));
-        Assert.Contains("balance_energy=20", Told(Report.Attribute).Select(DataOf));
-        Assert.Empty(Hears(() => PopupClosed("tasks")));
-        Assert.DoesNotContain(Hears(() => round.Finish("completed", 17)), line => line.StartsWith("gambling_round_finished"));
+            EventsFrom(NewSession));
+        Assert.Contains("balance_energy=20", ReportsOf(Report.Attribute).Select(DataOf));
+        Assert.Empty(EventsFrom(() => PopupClosed("tasks")));
+        Assert.DoesNotContain(EventsFrom(() => round.Finish("completed", 17)), line => line.StartsWith("gambling_round_finished"));
     }
 
     [Fact]
-    public void ARoundIsToldFromItsBetToItsReturn()
+    public void ARoundIsReportedFromItsBetToItsResult()
     {
         var round = new CasinoRoundTracking();
         Assert.Equal("gambling_round_started bet_currency=chips bet_amount=50 game_type=blackjack machine=blackjack",
-            Hears(() => round.Begin("blackjack", 50))[^1]);
+            EventsFrom(() => round.Begin("blackjack", 50))[^1]);
         round.AddRefund(50);
         Assert.Equal("gambling_round_finished result=draw bet_currency=chips bet_amount=50 return_currency=coins return_amount=0 " +
             "refund_currency=chips refund_amount=50 hand_results=push game_type=blackjack machine=blackjack",
-            Hears(() => round.Finish("completed", "push"))[^1]);
-        Assert.Empty(Hears(() => round.Finish("interrupted")));
+            EventsFrom(() => round.Finish("completed", "push"))[^1]);
+        Assert.Empty(EventsFrom(() => round.Finish("interrupted")));
 
         round.Begin("roulette", 100);
         round.AddWin(300);
         round.Finish("completed", 17);
-        Assert.Equal(30, Assert.Single(Told("casino_round_completed:roulette:17")).Value);
+        Assert.Equal(30, Assert.Single(ReportsOf("casino_round_completed:roulette:17")).Value);
     }
 
     [Fact]
-    public void DaysLessonsAndBusinessesAreToldInHisWords()
+    public void DaysLessonsAndBusinessesAreReportedUnderThePartnersNames()
     {
         The.Cash.IncreaseCurrencyAndSave(125.5f, showUI: false, showInDayStatistics: true);
         The.Day.DebugSetHour(22);
@@ -75,17 +75,18 @@ public sealed class PartnerTests : ReportTest
         ProgressionArea.SendAllHome();
         Player.Wait(2);
         Assert.Equal(["game_level_finished level=1 score=125.5", "game_level_succeeded level=1 trigger=time_survived score=125.5"],
-            Hears(Player.SleepOneNight).Where(line => line.Contains("level=1")));
-        Assert.Empty(Hears(() => Progression("Day_1", started: false)));
-        Assert.Equal("game_level_finished level=4", Hears(() => Progression("Day_4", started: false))[0]);
-        Assert.Equal(["tutorial_step_started step=casino_Invitation"], Hears(() => Progression("CasinoIntro_Invitation", started: true)));
-        Assert.Empty(Hears(() => Progression("CasinoIntro_Complete", started: true)));
+            EventsFrom(Player.SleepOneNight).Where(line => line.Contains("level=1")));
+        Assert.Empty(EventsFrom(() => Progression("Day_1", started: false)));
+        Assert.Equal("game_level_finished level=4", EventsFrom(() => Progression("Day_4", started: false))[0]);
+        Assert.Equal(["tutorial_step_started step=casino_Invitation"],
+            EventsFrom(() => Progression("CasinoIntro_Invitation", started: true)));
+        Assert.Empty(EventsFrom(() => Progression("CasinoIntro_Complete", started: true)));
         Assert.Equal(
         [
             "virtual_currency_spent currency=coins amount=500 purchase=expansion_car_wash",
             "upgrade_gained type=expansion_car_wash amount=1 trigger=spent_currency",
             "checkpoint_reached type=expansion_car_wash",
-        ], Hears(() => JourneyAnalytics.Flow("Money", -500, "expansion_car_wash")));
+        ], EventsFrom(() => JourneyAnalytics.Flow("Money", -500, "expansion_car_wash")));
     }
 
     [Fact]
@@ -94,7 +95,7 @@ public sealed class PartnerTests : ReportTest
         JourneyAnalytics.RewardedOffer("NewDay_Reward_x2");
         JourneyAnalytics.RewardedCompleted("NewDay_Reward_x2");
         Assert.Equal(["rewarded_offer_hidden trigger=NewDay_Reward_x2 reason=reward_collected"],
-            Hears(() => RewardedOfferHidden("NewDay_Reward_x2", "user_closed")));
+            EventsFrom(() => RewardedOfferHidden("NewDay_Reward_x2", "user_closed")));
 
         // Two levels at once are two offers in one window.
         Heard.Clear();
@@ -107,12 +108,12 @@ public sealed class PartnerTests : ReportTest
             Player.Tap("Escape");
         }
         Player.Wait(1);
-        Assert.Equal(2, Told("RvOffer:Shown:Star_level_upgrade_x2").Count);
-        Assert.Equal(2, Told("ad_revenue").Count(report => DataOf(report).Contains("reason=rewarded_declined")));
+        Assert.Equal(2, ReportsOf("RvOffer:Shown:Star_level_upgrade_x2").Count);
+        Assert.Equal(2, ReportsOf("ad_revenue").Count(report => DataOf(report).Contains("reason=rewarded_declined")));
     }
 
     [Fact]
-    public void AFailingPartnerIsLoggedOnceAndCostsTheGameNothing()
+    public void AFailingPartnerIsLoggedOnceAndDoesNotDisturbTheGame()
     {
         Services.Partner = new FailingPartner();
         PopupShown("tasks");
@@ -123,7 +124,7 @@ public sealed class PartnerTests : ReportTest
     }
 
     [Fact]
-    public void ReportsThatSayNothingNewLeaveNoGarbage()
+    public void RepeatedReportsAllocateNoMemory()
     {
         static void Frame()
         {
@@ -143,7 +144,7 @@ public sealed class PartnerTests : ReportTest
     }
 
     [Fact]
-    public void SteadySecondsLeaveNoGarbage()
+    public void ReportsAllocateNoMemoryWhileNothingHappens()
     {
         long Garbage(bool withServices)
         {
@@ -156,17 +157,18 @@ public sealed class PartnerTests : ReportTest
 
         Funnel(ProgressionStatus.Start, "Onboarding_Pump");
         Player.App.Game.Paused = true;
-        // The best of some tries, since the time played is noted every ten seconds; turn by turn, since code is optimised meanwhile.
+        // One good try is enough, because the time played is saved every ten seconds. The tries alternate, because the runtime optimises
+        // code in the meantime.
         var tries = Enumerable.Range(0, 5).Select(_ => (Without: Garbage(false), With: Garbage(true))).ToList();
         Assert.Contains(tries, each => each.With <= each.Without);
     }
 
     [Fact]
-    public void EachStretchOfTheWayAndEachWindowIsReportedOnce()
+    public void EachStepAndEachWindowIsReportedOnce()
     {
         Funnel(ProgressionStatus.Start, "Day_5");
         Funnel(ProgressionStatus.Start, "Day_5");
-        Assert.Single(Told("Start:Day_5"));
+        Assert.Single(ReportsOf("Start:Day_5"));
 
         var window = Game.Lasting.Add(new Canvas("Hire"));
         OnboardingModalScope.Watch(window, "worker_hire");
@@ -174,7 +176,7 @@ public sealed class PartnerTests : ReportTest
         Assert.Equal("worker_hire", PlayerView.Current);
         window.Active = false;
         window.Destroy();
-        Assert.Equal((1, 1), (Told("popup_shown").Count, Told("popup_closed").Count));
+        Assert.Equal((1, 1), (ReportsOf("popup_shown").Count, ReportsOf("popup_closed").Count));
         Assert.Equal("gameplay", PlayerView.Current);
     }
 }

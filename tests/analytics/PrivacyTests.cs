@@ -3,19 +3,19 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>A game that was shipped with a partner, from its very first launch.</summary>
+/// <summary>Tests of a game that is shipped with a telemetry partner, from the very first launch.</summary>
 public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix", "social_app_id = 77", "terms = https://example.org")
 {
     static PrivacyFlow Flow => The.Privacy;
 
-    /// <summary>The power goes, and the next run is before its first frame.</summary>
+    /// <summary>Cuts the power and starts the next run, but doesn't run its first frame yet.</summary>
     void StartAgain()
     {
         Player.Kill();
         Player.ComeBack();
     }
 
-    void StartBehindTheLessons()
+    void StartAfterTheLessons()
     {
         Startup.SkipLessons(Game.Store);
         Game.Store.Save();
@@ -48,7 +48,7 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
     [Fact]
     public void NothingReachesThePartnerBeforeAYesOrAfterItIsWithdrawn()
     {
-        StartBehindTheLessons();
+        StartAfterTheLessons();
         var heard = Listen("partner");
         Player.Wait(25);
         Tap("Escape");
@@ -88,9 +88,9 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
     }
 
     [Fact]
-    public void AsShippedNobodyIsAskedAndNobodyIsTold()
+    public void WithoutAPartnerNobodyIsAskedAndNothingIsReported()
     {
-        Tap("Return"); // a yes from a time when there was a partner
+        Tap("Return"); // agrees while there still is a partner
         Player.ShipWith();
         StartAgain();
         var (partner, social) = (Listen("partner"), Listen("social"));
@@ -104,7 +104,7 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
     [Fact]
     public void TheKeyThatAnswersTheCardDoesNotOpenItAgain()
     {
-        StartBehindTheLessons();
+        StartAfterTheLessons();
         Tap("Return");
         Player.WaitForStation();
         Tap("P", "Down", "Down", "Down", "Down", "Down", "Down", "Right", "Return");
@@ -114,7 +114,7 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
     }
 
     [Fact]
-    public void AYesHoldsOnlyForTheTextAndThePartnerItWasGivenTo()
+    public void AYesIsOnlyValidForTheSameTextAndPartner()
     {
         bool AsksAgain(string partner)
         {
@@ -154,7 +154,7 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
         Player.Wait(0.2);
         Assert.True(PrivacyFlow.CanShowAds && Services.Partner.CollectionAllowed && adStarts == 1);
 
-        // The form did not name the social network.
+        // The form didn't include the social network.
         AppEventsLog.LevelAchieved(2);
         Assert.False(Services.AppEvents.IsInitialised);
         Game.Store.Set(PrivacyPlatform.AdditionalConsentKey, "1~35.89");
@@ -170,7 +170,7 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
 
         // A milestone that the network failed to take is reported when it is reached again.
         var network = Services.AppEvents;
-        var failing = new MoodySink(Services.Events);
+        var failing = new UnreliableSink(Services.Events);
         Services.AppEvents = new LocalAppEvents(failing);
         Services.AppEvents.Initialise("77", () => failing.Throws = true);
         AppEventsLog.LevelAchieved(3);
@@ -181,7 +181,7 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
     }
 
     [Fact]
-    public void AServiceThatFailsIsAskedLessAndLessOftenAndTheCardStays()
+    public void AFailingServiceIsAskedLessAndLessOftenAndTheCardStaysOpen()
     {
         StartAgain();
         var service = new SlowConsent { Status = ConsentStatus.NotRequired, IsReachable = false };
@@ -189,7 +189,7 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
         Player.Wait(0.2);
         Tap("O", "Space");
         Player.Wait(70);
-        service.Requests.Single().Answer(null); // too late
+        service.Requests.Single().Answer(null); // after the timeout
         Assert.False(PrivacyFlow.CanRequestAds);
 
         service.IsReachable = true;
@@ -204,14 +204,14 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
     }
 
     [Fact]
-    public void APartnerWhoDoesNotAnswerIsTriedAgain()
+    public void APartnerThatDoesNotAnswerIsAskedAgain()
     {
         var partner = new SlowPartner();
         Services.Partner = partner;
         Tap("Return");
         partner.Starts.Single().Answer(false);
         Assert.True(Player.Until(() => partner.Starts.Count == 3, 50));
-        partner.Starts[1].Answer(false); // given up long ago
+        partner.Starts[1].Answer(false); // after the timeout
         partner.Starts[2].Answer(true);
         Player.Wait(55);
         Assert.Equal([5 + 1, 30 + 10], Gaps(partner.Starts.Select(start => start.At)), (one, other) => Math.Abs(one - other) <= 1);

@@ -2,7 +2,7 @@ using Tollaven.Play;
 
 namespace Tollaven.Tests;
 
-/// <summary>A test that listens to what the game reports.</summary>
+/// <summary>Base class of tests that check the game's reports.</summary>
 public abstract class ReportTest : StationTest
 {
     protected ReportTest(params string[] settings) : base(Start.Open, settings)
@@ -13,8 +13,10 @@ public abstract class ReportTest : StationTest
 
     protected List<Report> Heard { get; } = [];
 
-    protected List<Report> Told(string beginning) => Heard.FindAll(report => report.Name.StartsWith(beginning, StringComparison.Ordinal));
-    protected string Names(string beginning) => string.Join(' ', Told(beginning).Select(report => report.Name));
+    /// <summary>All reports with names that begin like this.</summary>
+    protected List<Report> ReportsOf(string beginning) =>
+        Heard.FindAll(report => report.Name.StartsWith(beginning, StringComparison.Ordinal));
+    protected string Names(string beginning) => string.Join(' ', ReportsOf(beginning).Select(report => report.Name));
 
     protected static string DataOf(Report report) => string.Join(' ', report.Data!.Select(pair => $"{pair.Key}={pair.Value}"));
     protected static void Funnel(ProgressionStatus status, string name) => LogManager.Active!.SentFunnelEvent(status, name);
@@ -27,7 +29,7 @@ public abstract class ReportTest : StationTest
         Player.App.Attend(focus: true);
     }
 
-    /// <summary>Ends the game, begins the next run and waits for what that has to tell of the last.</summary>
+    /// <summary>Ends the game, starts the next run, and waits until it has reported how the last one ended.</summary>
     protected void Restart(Action end)
     {
         end();

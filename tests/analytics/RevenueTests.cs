@@ -10,12 +10,12 @@ public sealed class RevenueTests : StationTest
     string Inbox => Path.Combine(Player.Data, RevenuePaidAdInbox.FileName);
     string Save => Path.Combine(Player.Data, "store.json");
 
-    static int Told(string name) => Services.Reports.Last.Count(report => report.Name == name);
+    static int Reported(string name) => Services.Reports.Last.Count(report => report.Name == name);
     static List<object> ImpressionIds =>
         [.. Services.Reports.Last.Where(report => report.Name is "Impression" or "ad_impression").Select(ad => ad.Data!["impression_id"])];
     static RevenuePaidAdInbox.Ad Ad(double dollars, string network = "Net") => RevenuePaidAdInbox.From("INTER", "u", new(network, dollars));
 
-    /// <summary>Only as far as the journal needs: the station is still covered.</summary>
+    /// <summary>Starts the game again, but only runs it until the journal has been sent. The station hasn't loaded yet.</summary>
     void StartAgain(Action? between = null)
     {
         Player.Kill();
@@ -26,19 +26,19 @@ public sealed class RevenueTests : StationTest
     }
 
     [Fact]
-    public void AdsFromAnotherThreadAreToldOnceWhereverThePowerGoes()
+    public void AdsFromAnotherThreadAreReportedOnceWheneverThePowerFails()
     {
         var mediator = new Thread(() => Array.ForEach([Ad(0.1), Ad(0.6), Ad(0.1, " "), Ad(double.NaN), Ad(0)], Revenue.PaidAdArrived));
         mediator.Start();
         mediator.Join();
-        List<(string Save, string Inbox, int Told)> cuts = [];
-        void Keep() => cuts.Add((File.ReadAllText(Save), File.Exists(Inbox) ? File.ReadAllText(Inbox) : "", Told("ad_impression")));
+        List<(string Save, string Inbox, int Reported)> cuts = [];
+        void Keep() => cuts.Add((File.ReadAllText(Save), File.Exists(Inbox) ? File.ReadAllText(Inbox) : "", Reported("ad_impression")));
         Game.Store.Save();
         Keep();
         AtomicSaveFile.Written.Add(Keep);
         Player.Step();
         AtomicSaveFile.Written.Remove(Keep);
-        Assert.Equal([0, 0, 1, 2], cuts.Select(cut => cut.Told));
+        Assert.Equal([0, 0, 1, 2], cuts.Select(cut => cut.Reported));
         var ids = ImpressionIds;
 
         foreach (var cut in cuts)
@@ -48,22 +48,22 @@ public sealed class RevenueTests : StationTest
                 File.WriteAllText(Save, cut.Save);
                 File.WriteAllText(Inbox, cut.Inbox);
             });
-            Assert.Equal((2 - cut.Told, 2 - cut.Told), (Told("Impression"), Told("ad_impression")));
-            Assert.Equal(ids.Skip(2 * cut.Told), ImpressionIds); // so whoever had it before the cut knows it again
+            Assert.Equal((2 - cut.Reported, 2 - cut.Reported), (Reported("Impression"), Reported("ad_impression")));
+            Assert.Equal(ids.Skip(2 * cut.Reported), ImpressionIds); // so services recognise an advert that they have
             Assert.Empty(RevenuePaidAdInbox.Read(Inbox));
             Assert.Equal(0, Revenue.Pending);
         }
     }
 
     [Fact]
-    public void APurchaseWaitsForWhoeverHasNotTakenIt()
+    public void APurchaseIsKeptUntilAllServicesHaveReceivedIt()
     {
         const string Proof = """{"Store": "Sandbox", "Payload": "{\"json\": \"sale\", \"signature\": \"seal\"}"}""";
-        var (events, sale) = (new MoodySink(Services.Events) { IsReady = false }, new Receipt("cash_450", "t1") { Quantity = 2 });
-        (Services.Events, Services.Cloud) = (events, new MoodySink(Services.Cloud) { Throws = true });
+        var (events, sale) = (new UnreliableSink(Services.Events) { IsReady = false }, new Receipt("cash_450", "t1") { Quantity = 2 });
+        (Services.Events, Services.Cloud) = (events, new UnreliableSink(Services.Cloud) { Throws = true });
         Revenue.Purchase(sale, "pack", 4.99m, " usd ");
         Revenue.Purchase(sale with { Proof = Proof }, "pack", 4.99m, "USD");
-        Assert.Equal((1, 0), (Revenue.Pending, Told("Business")));
+        Assert.Equal((1, 0), (Revenue.Pending, Reported("Business")));
         events.IsReady = true;
         Player.Wait(3);
         var business = Assert.Single(Services.Reports.Last, report => report.Name == "Business").Data!;
@@ -71,13 +71,13 @@ public sealed class RevenueTests : StationTest
 
         StartAgain();
         Revenue.Purchase(sale, "pack", 4.99m, "USD");
-        Assert.Equal((0, 0, 1), (Revenue.Pending, Told("Business"), Told("purchase")));
+        Assert.Equal((0, 0, 1), (Revenue.Pending, Reported("Business"), Reported("purchase")));
     }
 
     [Theory]
     [InlineData("""{"records": [{"id": """)]
     [InlineData("""{"records": [{"id": "a", "receipt": null}]}""")]
-    public void AJournalThatCannotBeReadIsSetAside(string text)
+    public void ADamagedJournalIsKeptUnderAnotherKey(string text)
     {
         Game.Store.Set(RevenueJournal.PendingKey, text);
         Game.Store.Save();
@@ -88,7 +88,7 @@ public sealed class RevenueTests : StationTest
     }
 
     [Fact]
-    public void TheIntervalIsTheLastGoodRemoteValue()
+    public void TheIntervalIsTheLastValidRemoteValue()
     {
         Player.ShipWith("remote_values = ours.json");
         (string Value, float Seconds, string Bucket)[] launches =
@@ -107,7 +107,7 @@ public sealed class RevenueTests : StationTest
     }
 
     [Fact]
-    public void AStretchOfPlayIsToldOnce()
+    public void EachSessionIsReportedOnce()
     {
         Player.App.Attend(focus: false, paused: true);
         Player.App.Attend(focus: true);

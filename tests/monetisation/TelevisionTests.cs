@@ -72,7 +72,7 @@ public sealed class TelevisionTests() : StationTest(Start.Open,
         Game.Store.Delete(CrossPromoInstallAttribution.CheckedKey);
         List<string> sent = [];
         Services.Reports.Written.Add(report => sent.Add(report.Name));
-        var sink = new MoodySink(Services.Events) { IsReady = false };
+        var sink = new UnreliableSink(Services.Events) { IsReady = false };
         Services.Events = sink;
         CrossPromoInstallAttribution.CheckOnLaunch(new FixedReferrer(new(Code: 1))); // the shop is busy
         Player.Step();

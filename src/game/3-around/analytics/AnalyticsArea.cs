@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the game reports of how it is played, and of what it earns.</summary>
+/// <summary>The game's reports about how it is played and what it earns.</summary>
 public sealed class AnalyticsArea : Area
 {
     public override DebugOption[] DebugOptions =>

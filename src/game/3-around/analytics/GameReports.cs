@@ -2,7 +2,7 @@ using static Tollaven.VeltrixTracking;
 
 namespace Tollaven;
 
-/// <summary>Reports what is told of windows, wallets, days, staff and tasks.</summary>
+/// <summary>Turns deeds about windows, wallets, days, staff and tasks into reports.</summary>
 public static class GameReports
 {
     public static void Listen()
@@ -27,14 +27,14 @@ public static class GameReports
             JourneyAnalytics.Flow(flow.Currency == Currency.Cash ? "Money" : $"{flow.Currency}", (float)flow.Amount, flow.Source));
         Deeds.Hear<WalletFellShort>(wallet => JourneyAnalytics.Blocked(wallet.Reason, wallet.What, wallet.Value));
 
-        Deeds.Hear<DayBegan>(day => Stretch(ProgressionStatus.Start, $"Day_{day.Day}"));
+        Deeds.Hear<DayBegan>(day => ReportProgress(ProgressionStatus.Start, $"Day_{day.Day}"));
         Deeds.Hear<DayOver>(day =>
         {
             DayScore(day.Day, day.Profit);
-            Stretch(ProgressionStatus.Complete, $"Day_{day.Day}");
+            ReportProgress(ProgressionStatus.Complete, $"Day_{day.Day}");
         });
-        Deeds.Hear<LevelBegan>(level => Stretch(ProgressionStatus.Start, LevelName(level.Level)));
-        Deeds.Hear<LevelOver>(level => Stretch(ProgressionStatus.Complete, LevelName(level.Level)));
+        Deeds.Hear<LevelBegan>(level => ReportProgress(ProgressionStatus.Start, LevelName(level.Level)));
+        Deeds.Hear<LevelOver>(level => ReportProgress(ProgressionStatus.Complete, LevelName(level.Level)));
         Deeds.Hear<LevelReached>(level =>
         {
             PlayerLevelIncrease(level.Level, 1);
@@ -64,6 +64,6 @@ public static class GameReports
         });
     }
 
-    static void Stretch(ProgressionStatus status, string name) => LogManager.Active?.SentFunnelEvent(status, name);
+    static void ReportProgress(ProgressionStatus status, string name) => LogManager.Active?.SentFunnelEvent(status, name);
     static string LevelName(int level) => $"Level_{level:000}";
 }

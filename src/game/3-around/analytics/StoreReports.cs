@@ -1,19 +1,19 @@
 namespace Tollaven;
 
-/// <summary>Reports what is told of adverts that pay, of the VIP pass, and of the store.</summary>
+/// <summary>Turns deeds about rewarded adverts, the VIP pass and the store into reports.</summary>
 public static class StoreReports
 {
     public static void Listen()
     {
         Deeds.Hear<AdvertOffered>(advert => JourneyAnalytics.RewardedOffer(advert.Placement, advert.IsPopup));
         Deeds.Hear<AdvertOfferGone>(advert => VeltrixTracking.RewardedOfferHidden(advert.Placement, advert.Reason));
-        Deeds.Hear<AdvertMissed>(advert => Tell(AdAction.FailedShow, advert.Placement, AdError.NoFill));
+        Deeds.Hear<AdvertMissed>(advert => ReportAd(AdAction.FailedShow, advert.Placement, AdError.NoFill));
         Deeds.Hear<AdvertAccepted>(advert =>
         {
             JourneyAnalytics.RewardedAccepted(advert.Placement);
             VeltrixTracking.AdShowRequested("rewarded");
         });
-        Deeds.Hear<AdvertProgressed>(Follow);
+        Deeds.Hear<AdvertProgressed>(ReportStep);
         Deeds.Hear<PassUsed>(pass => JourneyAnalytics.Vip(pass.What, pass.Detail));
 
         Deeds.Hear<PurchaseBegan>(purchase =>
@@ -32,19 +32,19 @@ public static class StoreReports
             purchase.Receipt, purchase.IsPass ? "subscription" : "pack", purchase.Price, purchase.Currency));
     }
 
-    static void Follow(AdvertProgressed advert)
+    static void ReportStep(AdvertProgressed advert)
     {
         switch (advert.Step)
         {
             case AdStep.Displayed:
-                Tell(AdAction.Show, advert.Placement);
+                ReportAd(AdAction.Show, advert.Placement);
                 JourneyAnalytics.RewardedShown(advert.Placement);
                 break;
             case AdStep.Clicked:
-                Tell(AdAction.Clicked, advert.Placement);
+                ReportAd(AdAction.Clicked, advert.Placement);
                 break;
             case AdStep.RewardReceived:
-                Tell(AdAction.RewardReceived, advert.Placement);
+                ReportAd(AdAction.RewardReceived, advert.Placement);
                 JourneyAnalytics.RewardedCompleted(advert.Placement);
                 JourneyAnalytics.RewardedGranted(advert.Placement);
                 break;
@@ -53,12 +53,12 @@ public static class StoreReports
                 JourneyAnalytics.RewardedClosed();
                 break;
             case AdStep.DisplayFailed:
-                Tell(AdAction.FailedShow, advert.Placement, AdError.Unknown);
+                ReportAd(AdAction.FailedShow, advert.Placement, AdError.Unknown);
                 VeltrixTracking.AdFinished();
                 break;
         }
     }
 
-    static void Tell(AdAction action, string placement, AdError error = AdError.None) =>
+    static void ReportAd(AdAction action, string placement, AdError error = AdError.None) =>
         JourneyAnalytics.Ad(action, AdType.RewardedVideo, placement, error);
 }

@@ -1,9 +1,9 @@
 namespace Tollaven;
 
-/// <summary>The wait after a failure, in real time: twice as long each time, and five minutes at most.</summary>
+/// <summary>The waiting time before a new try, in real time. It doubles with each failure, up to five minutes.</summary>
 public sealed class Backoff(double firstWait)
 {
-    const double Longest = 300;
+    const double Longest = 300; // seconds
 
     int failures;
     double end;

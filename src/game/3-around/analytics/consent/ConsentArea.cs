@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The privacy card, the consent service, and the social network that waits for its word.</summary>
+/// <summary>The privacy card, the consent service, and the social network's service, which only starts with consent.</summary>
 public sealed class ConsentArea : Area
 {
     const string Card = "privacy card";

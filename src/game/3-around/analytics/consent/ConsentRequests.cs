@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>Asks the consent service, shows its form if it has one, and asks again when it fails.</summary>
-/// <param name="isScreenFree">Whether a form may be shown now.</param>
+/// <param name="isScreenFree">Returns true if a form may be shown now.</param>
 /// <param name="changed">Called when a request has begun or ended.</param>
 public sealed class ConsentRequests(PrivacyState state, Func<bool> isScreenFree, Action changed) : Component
 {
@@ -12,7 +12,7 @@ public sealed class ConsentRequests(PrivacyState state, Func<bool> isScreenFree,
     readonly Backoff retry = new(FirstRetryWait);
     string pendingOperation = "";
     double deadline;
-    /// <summary>A form of the service that waits for the screen.</summary>
+    /// <summary>Shows the service's form. Not null while the form waits for a free screen.</summary>
     Action? presentPendingForm;
     bool adsEligible, nativeAdsAllowed;
     double nativeAdsReadAt = double.NegativeInfinity;
@@ -21,7 +21,7 @@ public sealed class ConsentRequests(PrivacyState state, Func<bool> isScreenFree,
     public bool PrivacyOptionsRequired { get; private set; }
     public bool NativeFormVisible { get; private set; }
     public bool HasForm => NativeFormVisible || presentPendingForm != null;
-    /// <summary>By what the service remembers, it will have something to ask.</summary>
+    /// <summary>True if the service will probably show a form, judging by the last known status.</summary>
     public bool PromptsExpected => Ask(() => Service.Status is ConsentStatus.Undetermined or ConsentStatus.Required, otherwise: true);
     public bool CanRequestAds => state.ConsentSdkResolved && adsEligible && ServiceAllowsAds();
 
@@ -44,7 +44,8 @@ public sealed class ConsentRequests(PrivacyState state, Func<bool> isScreenFree,
             Refresh();
     }
 
-    /// <summary>Asks the service anew. A card that is open stays open.</summary>
+    /// <summary>Asks the service again. This doesn't close the privacy card.</summary>
+    /// <param name="settings">The player wants to change their choices, so the service's options are shown if it has any.</param>
     public void Refresh(bool settings = false)
     {
         if (state.Busy)
@@ -88,7 +89,7 @@ public sealed class ConsentRequests(PrivacyState state, Func<bool> isScreenFree,
         }));
     }
 
-    // Waiting for the screen and for the player never times out.
+    // There is no timeout while the form waits for a free screen or for the player's answer.
     void QueueNativeForm(Action present)
     {
         presentPendingForm = present;
@@ -129,7 +130,7 @@ public sealed class ConsentRequests(PrivacyState state, Func<bool> isScreenFree,
             Finish(ticket, problem.Message);
     }
 
-    // This is asked in every frame, and a real service answers slowly.
+    // This is called in every frame, but a real service answers slowly. So its answer is kept for a second.
     bool ServiceAllowsAds()
     {
         if (Now - nativeAdsReadAt >= NativeAdsInterval)
@@ -142,7 +143,9 @@ public sealed class ConsentRequests(PrivacyState state, Func<bool> isScreenFree,
 
     public void InvalidateNativeCanRequestAds() => nativeAdsReadAt = double.NegativeInfinity;
 
-    /// <summary>Returns the service's answer, or the other value if the service throws. By default, that allows nothing.</summary>
+    /// <summary>
+    /// Returns the service's answer, or <paramref name="otherwise"/> if the service throws. The default value never allows anything.
+    /// </summary>
     static T Ask<T>(Func<T> question, T otherwise = default) where T : struct
     {
         var answer = otherwise;

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Allows or forbids collection by the telemetry partner, and keeps a session running while it is allowed.</summary>
+/// <summary>Allows or forbids the telemetry partner to collect data, and keeps a session running while it is allowed.</summary>
 public sealed class PartnerCollection
 {
     const double Timeout = 30, FirstWait = 5;
@@ -24,6 +24,7 @@ public sealed class PartnerCollection
         retry.Reset();
     }
 
+    /// <summary>Starts a session if none is running. Call this in every frame.</summary>
     public void KeepSession()
     {
         var now = Game.App.Real.Now;

@@ -3,43 +3,50 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Decides what may be shared and when adverts may begin. The player's answer on the card switches the partner, and him alone;
-/// adverts and social events follow the consent service. The station waits behind its cover only for the card.
+/// Decides what may be shared and when adverts may start. The player's answer on the privacy card only counts for the telemetry
+/// partner. Adverts and the social network depend on the consent service. The station stays covered until the card is answered, but
+/// doesn't wait for the consent service.
 /// </summary>
 public sealed class PrivacyFlow : Singleton<PrivacyFlow>
 {
     const double StartupNetworkWait = 10, AdsRetryWait = 30;
 
     readonly PartnerCollection partner = new();
-    /// <summary>The partner was allowed to collect when the card was opened, and goes on until the player has decided otherwise.</summary>
+    /// <summary>
+    /// True if the partner was already allowed to collect data when the player opened the card. It may continue until they save another
+    /// choice.
+    /// </summary>
     bool retainVeltrixWhileEditing;
     Action? startAds;
     bool mediationStarted;
     double adsRetryAt;
     bool startupSettled;
     double startupWaitUntil;
-    /// <summary>The last request is resolved and the screen has been free since. A phone would ask about tracking here.</summary>
+    /// <summary>
+    /// True if the last request was successful and the screen has been free after it. On a phone, the question about tracking would belong
+    /// here.
+    /// </summary>
     bool trackingRequestCompleted;
 
-    /// <summary>Something changed that a gate or the card depends on.</summary>
+    /// <summary>Raised when something has changed that the card or one of the gates below depends on.</summary>
     public static Signal Changed { get; } = Game.Signal();
 
-    /// <summary>The page of whoever ships the game, or else the one beside the program.</summary>
+    /// <summary>The privacy policy from the settings file, or else the page that comes with the game.</summary>
     public static string PolicyUrl => Services.Settings.PrivacyPolicy is { Length: > 0 } address
         ? address
         : new Uri(Path.Combine(AppContext.BaseDirectory, "assets", "privacy.html")).AbsoluteUri;
 
     public PrivacyState State { get; } = new(Game.Store, Services.Settings.Partner);
     public ConsentRequests Requests { get; private set; } = null!;
-    /// <summary>The card must be shown.</summary>
+    /// <summary>True while the card has to be shown.</summary>
     public bool NeedsScreen { get; private set; }
-    /// <summary>The card is shown with its switch, not with its notice.</summary>
+    /// <summary>True if the card shows the options with the switch, false if it shows the notice.</summary>
     public bool ShowOptions { get; private set; }
 
     // gates
 
     public static bool SceneActivationAllowed => Active is null or { State.Generation: >= 1, NeedsScreen: false };
-    /// <summary>All that had to be asked at the start is answered, or is waited for no longer.</summary>
+    /// <summary>True once all questions of the startup are answered, or have taken too long.</summary>
     public static bool StartupSettled => Active?.EvaluateStartup() ?? true;
     public static bool ReadyForPrompts => StationOpening.CoverShown || !StationOpening.HasBooted;
     public static bool PermissionPromptVisible => Active is { Requests.NativeFormVisible: true };
@@ -89,7 +96,7 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
         partner.KeepSession();
     }
 
-    // Late, so that a card that was turned in this frame leaves no gap.
+    // Turning the card closes it and opens another one. In LateUpdate this happens within the same frame, so the player sees no gap.
     protected override void LateUpdate()
     {
         if (NeedsScreen && StationPrivacyCard.Shown == null && App.HasFocus && ReadyForPrompts)
@@ -105,7 +112,7 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
 
     // the card
 
-    /// <summary>The player wants to look at his choices again.</summary>
+    /// <summary>Shows the player's choices again, so that they can change them.</summary>
     public void OpenSettings()
     {
         if (State.Busy || OtherPromptVisible)
@@ -120,7 +127,7 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
         Requests.Refresh(settings: true);
     }
 
-    /// <summary>Shows the card as at the very first launch, also when there is no partner.</summary>
+    /// <summary>Shows the card as on the very first launch, even if there is no partner.</summary>
     public void ShowNotice()
     {
         (NeedsScreen, ShowOptions) = (true, false);
@@ -144,7 +151,7 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
         ContinuePlaying();
     }
 
-    /// <summary>Closes the card; the choice stays as it was.</summary>
+    /// <summary>Closes the card without changing the choice.</summary>
     public void ContinuePlaying()
     {
         NeedsScreen = retainVeltrixWhileEditing = false;
@@ -159,7 +166,7 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
         }
         catch (Exception problem)
         {
-            // A card that can't be built must not hold the station back.
+            // Even if the card can't be shown, the player must get into the game.
             App.Log.Error("[Privacy] Could not display the privacy card: " + problem.Message);
             ContinuePlaying();
         }
@@ -177,7 +184,7 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
         Changed.Raise();
     }
 
-    /// <summary>The start of the ad service: it runs once, as soon as adverts may be loaded.</summary>
+    /// <summary>Sets the action that starts the advert service. It is called once, as soon as adverts may be loaded.</summary>
     public static void RegisterAds(Action start)
     {
         if (Active is not { mediationStarted: false } flow)

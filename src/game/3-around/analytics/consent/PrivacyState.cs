@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the player has answered about the partner, and how far the consent service has come.</summary>
+/// <summary>The player's answer about the telemetry partner, and the state of the request to the consent service.</summary>
 public sealed class PrivacyState
 {
     public const int DisclosureVersion = 1;
@@ -17,7 +17,7 @@ public sealed class PrivacyState
         this.store = store;
         this.partner = partner;
         var choice = store.Get(ChoiceKey, -1);
-        // A yes to another text, or to somebody else, is no answer.
+        // An answer to another text, or about another partner, doesn't count.
         HasCurrentChoice = choice is 0 or 1 && store.Get(VersionKey, -1) == DisclosureVersion && store.Get(PartnerKey, partner) == partner;
         Accepted = HasCurrentChoice && choice == 1;
         OptionsInitiallySelected = choice != 0;
@@ -25,15 +25,16 @@ public sealed class PrivacyState
 
     public bool HasCurrentChoice { get; private set; }
     public bool Accepted { get; private set; }
-    /// <summary>Where the card's switch starts.</summary>
+    /// <summary>The first position of the card's switch.</summary>
     public bool OptionsInitiallySelected { get; private set; }
     public bool ConsentSdkResolved { get; private set; }
     public bool NotRequired { get; private set; }
     public bool Busy { get; private set; }
-    /// <summary>The ticket of the latest request; 0 before the first.</summary>
+    /// <summary>The ticket of the latest request, or 0 before the first one.</summary>
     public int Generation { get; private set; }
     public bool CanRunVeltrix => partner != "" && ConsentSdkResolved && Accepted && !Busy;
 
+    /// <summary>Begins a request, which replaces any earlier one. Returns its ticket.</summary>
     public int Begin()
     {
         (Busy, ConsentSdkResolved) = (true, false);

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>A consent service for the developers' panel: it fails once, or it has a form to show.</summary>
+/// <summary>A simulated consent service for the developers' panel. It fails once, or has a form to show.</summary>
 sealed class RehearsedConsent(bool failing) : IConsentService, IConsentForm
 {
     bool failsNext = failing;
@@ -29,7 +29,7 @@ sealed class RehearsedConsent(bool failing) : IConsentService, IConsentForm
     public void ShowPrivacyOptions(Action<ConsentError?> dismissed) => Show(dismissed);
     public void Dispose() { }
 
-    /// <summary>Closing it is a no.</summary>
+    /// <summary>Shows the form. Closing it counts as a no.</summary>
     public void Show(Action<ConsentError?> dismissed)
     {
         CanRequestAds = false;

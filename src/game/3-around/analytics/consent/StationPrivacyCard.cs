@@ -3,7 +3,9 @@ using static Tollaven.StationUITheme;
 
 namespace Tollaven;
 
-/// <summary>Tells what the partner would get, and takes the player's answer: first as a notice, behind that with a switch.</summary>
+/// <summary>
+/// Asks the player whether the telemetry partner may collect data. The card first shows a notice. "Manage options" turns it to a switch.
+/// </summary>
 public sealed class StationPrivacyCard : StationWindow
 {
     const string Disclosure =
@@ -26,7 +28,7 @@ public sealed class StationPrivacyCard : StationWindow
         this.flow = flow;
         renderedOptions = flow.ShowOptions;
         Level = CanvasLevels.Privacy;
-        // Who has answered before may leave it at that.
+        // Players who have answered before can close the card and keep their answer.
         CloseButton.Active = flow.State.HasCurrentChoice;
         CloseButton.Clicked.Add(flow.ContinuePlaying);
 
@@ -60,7 +62,7 @@ public sealed class StationPrivacyCard : StationWindow
         PrivacyFlow.Changed.Add(Follow);
     }
 
-    // News of any other kind leave the card, and its switch, as they are.
+    // Closes this card when it was answered or turned. It stays open on all other changes, so that the switch keeps its position.
     void Follow()
     {
         if (flow.NeedsScreen && flow.ShowOptions == renderedOptions)
@@ -83,7 +85,7 @@ public sealed class StationPrivacyCard : StationWindow
     void AddOptions(Column body)
     {
         var status = new LocalizedText("", Sentence(26)) { Height = 58, Margin = new(8, 0) };
-        var sharing = new StationSwitch(flow.State.OptionsInitiallySelected, Tell);
+        var sharing = new StationSwitch(flow.State.OptionsInitiallySelected, ShowStatus);
         var style = Text(TextRole.Action, size: 28) with { Across = Align.Start };
         var caption = new LocalizedText("Gameplay analytics ({0})", style, partner) { Grow = 1 };
         var row = new Row { Padding = new(28, 25), Gap = 20, Content = { caption, sharing } }.On(Style.Row);
@@ -91,9 +93,9 @@ public sealed class StationPrivacyCard : StationWindow
         whole.Add(new ButtonKey(whole, "share"));
         body.Add(status);
         body.Add(Answer("SAVE AND PLAY", () => flow.Save(sharing.IsOn)));
-        Tell(sharing.IsOn);
+        ShowStatus(sharing.IsOn);
 
-        void Tell(bool on) => status.Set(on ? "On: share gameplay data with {0}" : "Off: play without sharing with {0}", partner);
+        void ShowStatus(bool on) => status.Set(on ? "On: share gameplay data with {0}" : "Off: play without sharing with {0}", partner);
     }
 
     static TextStyle Sentence(float size) => Text(TextRole.Body, size: size) with { Wrap = true, Across = Align.Start, LineHeight = 1.25f };

@@ -2,16 +2,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Starts the reports, takes over the remote values once in each run, and tells how long each stretch of play lasted.</summary>
+/// <summary>Starts the analytics services, fetches the remote values once per run, and reports how long each session lasted.</summary>
 public sealed class AnalyticsManager(IRemoteConfig remote) : Singleton<AnalyticsManager>
 {
-    /// <summary>Among the remote values and in saved games, spelt just so.</summary>
+    /// <summary>The remote values and saved games use this spelling, so don't correct it.</summary>
     const string FrequencyKey = "intersitialFreq";
     const float DefaultFrequency = 120;
 
     double sessionStartTime;
 
-    /// <summary>Seconds from one interstitial to the next: the last good value, also of an earlier run.</summary>
+    /// <summary>Seconds between two interstitials. This is the last valid remote value, even if it comes from an earlier run.</summary>
     public static float InterstitialFrequency =>
         Game.Store.Get(FrequencyKey, DefaultFrequency) is > 0 and < float.PositiveInfinity and var seconds ? seconds : DefaultFrequency;
 
@@ -75,7 +75,7 @@ public sealed class AnalyticsManager(IRemoteConfig remote) : Singleton<Analytics
         sessionStartTime = App.Game.Now;
     }
 
-    // The stretch of a minimised game has been told.
+    // If the game is minimised, the session has already been reported.
     void OnQuitting()
     {
         if (!App.IsPaused)

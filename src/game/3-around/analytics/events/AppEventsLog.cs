@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tollaven;
 
-/// <summary>What the social network is told, while consent allows it. Milestones are told once in the life of a saved game.</summary>
+/// <summary>Reports to the social network, if consent allows it. Each milestone is only reported once per saved game.</summary>
 public static class AppEventsLog
 {
     const string OnceKey = "AppEvents.Once.";
@@ -29,7 +29,7 @@ public static class AppEventsLog
             Log("AdImpression", "value", revenue, "ad_type", type, "currency", "USD");
     }
 
-    // What could not be told is not marked: it is told when it happens again.
+    // A milestone that couldn't be reported is not marked as done. It is reported when the player reaches it again.
     static void Once(string milestone, string name, params ReadOnlySpan<object?> pairs)
     {
         if (Game.Store.Get(OnceKey + milestone, false) || !Log(name, pairs))

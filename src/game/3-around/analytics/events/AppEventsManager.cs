@@ -1,6 +1,9 @@
 namespace Tollaven;
 
-/// <summary>Starts the social network's service once consent allows it, and tells it of each stay. Never without an app id.</summary>
+/// <summary>
+/// Starts the social network's service once consent allows it, and tells it whenever the player comes to the game. Without an app id,
+/// the service is never started.
+/// </summary>
 public sealed class AppEventsManager : Singleton<AppEventsManager>
 {
     bool initializing, activationPending = true;

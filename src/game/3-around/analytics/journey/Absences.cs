@@ -4,7 +4,7 @@ using static Tollaven.JourneyAnalytics;
 
 namespace Tollaven;
 
-/// <summary>How the last run ended, how long the player stayed away, and on which days he came back.</summary>
+/// <summary>Reports how the last run ended, how long the player was away, and on which days they play.</summary>
 static class Absences
 {
     const string AliveKey = "An.AliveUtc", StageKey = "An.Stage", CleanKey = "An.CleanExit", DeviceKey = "An.Device";
@@ -40,7 +40,9 @@ static class Absences
         Store.Set(StageKey, Stage);
     }
 
-    /// <summary>Whether the game was left in good order: false while it is in the foreground, so that a crash leaves it so.</summary>
+    /// <summary>
+    /// Saves whether the game was left properly. This is false while the game is in the foreground, so it is still false after a crash.
+    /// </summary>
     public static void NoteClean(bool clean)
     {
         Store.Set(CleanKey, clean);
@@ -55,7 +57,7 @@ static class Absences
         Send($"Device:{JourneyLabels.Tier}:ram{Math.Clamp(Whole(memory / 1024.0), 1, 16)}gb", memory);
     }
 
-    /// <summary>Reports each day since the first launch on which the player was here, once.</summary>
+    /// <summary>Reports that the player is here today, as the number of days since the first launch. Each day is reported once.</summary>
     public static void SendLocalDay()
     {
         if (!IsReady)

@@ -4,22 +4,25 @@ using static Tollaven.JourneyAnalytics;
 
 namespace Tollaven;
 
-/// <summary>Reports each advert from its start to its end, and sums them up for each sitting.</summary>
+/// <summary>Reports each advert from its start to its end, and a summary of the adverts in each session.</summary>
 sealed class AdFunnel
 {
     const string FirstSessionKey = "An.FirstSessionAds";
     const double SessionGapSeconds = 300;
-    const double LateReward = 2; // a service may tell of the reward only after the end
-    const double SameFailureAgain = 600;
+    const double LateReward = 2; // seconds; the advert service may report the reward only after the advert was closed
+    const double SameFailureAgain = 600; // seconds before the same failure is reported again
 
     readonly Dictionary<string, double> loadFailSent = [];
     TrackedAd? ad;
-    /// <summary>The last video that pays, until it has paid or is given up.</summary>
+    /// <summary>The last rewarded advert, until its reward has come or it counts as abandoned.</summary>
     (TrackedAd Ad, string Placement)? unpaid;
 
     public SessionSummary Session { get; private set; } = new();
     public InterstitialWait Waiting { get; } = new();
-    /// <summary>"first" during a new player's first sitting; afterwards how many interstitials he saw in it, or "na".</summary>
+    /// <summary>
+    /// "first" during a new player's first session. After that, a bucket for the number of interstitials in that session, such as "fs2_3".
+    /// "na" for players whose first session is unknown.
+    /// </summary>
     public string FirstSessionDimension { get; private set; } = "na";
 
     static Store Store => Game.Store;

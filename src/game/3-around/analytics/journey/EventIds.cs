@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Tollaven;
 
-/// <summary>The parts that events' names are joined of. Numbers go into buckets, so that there are few names to count by.</summary>
+/// <summary>Makes the parts of event names. Numbers are sorted into buckets, so that there are only a few different names.</summary>
 public static class EventIds
 {
     const int LongestPart = 40;
     const double Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
-    /// <summary>A name as part of an event's: letters, digits and single underscores.</summary>
+    /// <summary>Converts a name for use in an event name. Only letters, digits and underscores are left.</summary>
     public static string Id(string? name)
     {
         var id = new StringBuilder();
@@ -24,7 +24,9 @@ public static class EventIds
         return Finished(id);
     }
 
-    /// <summary>A sentence without its numbers, so that it is the same whatever it counts.</summary>
+    /// <summary>
+    /// Converts a sentence for use in an event name. Numbers are left out, so "You need $12 more" and "You need $7 more" become the same.
+    /// </summary>
     public static string Words(string text)
     {
         var words = new StringBuilder();
@@ -69,7 +71,7 @@ public static class EventIds
         _ => "d7p",
     };
 
-    /// <summary>What kind of thing money, energy or chips came from or went to.</summary>
+    /// <summary>The category of a source from which the player got money, energy or chips, or on which they spent them.</summary>
     public static string ItemType(string source, bool gain)
     {
         bool Begins(string word) => source.StartsWith(word, StringComparison.Ordinal);
@@ -86,14 +88,14 @@ public static class EventIds
             : "Other";
     }
 
-    /// <summary>The 3 of "Day_3"; null when the name begins otherwise.</summary>
+    /// <summary>Returns 3 for "Day_" and "Day_3". Null if the name doesn't have this form.</summary>
     public static int? NumberAfter(string prefix, string name) =>
         name.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(name.AsSpan(prefix.Length), out var number) ? number : null;
 
-    /// <summary>The "Walk" of "Onboarding_Walk"; null when the name begins otherwise.</summary>
+    /// <summary>Returns "Walk" for "Onboarding_" and "Onboarding_Walk". Null if the name begins differently.</summary>
     public static string? After(string prefix, string name) =>
         name.StartsWith(prefix, StringComparison.Ordinal) ? name[prefix.Length..] : null;
 
-    /// <summary>Whole seconds. Halves go to the even number.</summary>
+    /// <summary>Rounds to whole seconds. Halves are rounded to the even number.</summary>
     public static int Whole(double seconds) => (int)Math.Round(seconds);
 }

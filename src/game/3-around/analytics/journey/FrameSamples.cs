@@ -1,15 +1,15 @@
 namespace Tollaven;
 
-/// <summary>How smoothly the game has run since it was last told.</summary>
+/// <summary>Measures how smoothly the game has run since the last report about it.</summary>
 sealed class FrameSamples
 {
-    const float Slow = 0.05f;
-    const int Enough = 30;
+    const float Slow = 0.05f; // seconds for a frame
+    const int Enough = 30; // frames for a report
 
     double time;
     int frames, slow;
 
-    /// <summary>Frames behind the loading cover don't count.</summary>
+    /// <summary>False until loading has finished. Frames behind the loading screen don't count.</summary>
     public bool IsOn { get; set; }
 
     public void Add(float seconds)

@@ -2,11 +2,11 @@ using static Tollaven.EventIds;
 
 namespace Tollaven;
 
-/// <summary>How long an interstitial that is due has been kept back, and by what.</summary>
+/// <summary>Measures how long a due interstitial has been delayed, and for which reasons.</summary>
 sealed class InterstitialWait
 {
     const string Quiet = "quiet";
-    const double WaitNoneSeconds = 4; // the look for a quiet moment alone takes almost as long
+    const double WaitNoneSeconds = 4; // shorter waits don't count as delays, because finding a quiet moment always takes almost this long
 
     readonly Dictionary<string, float> reasons = [];
     float total;
@@ -14,7 +14,7 @@ sealed class InterstitialWait
 
     public (string Reason, float Seconds) SoFar => waiting ? (Reason, total) : ("", 0);
 
-    /// <summary>What kept it back longest.</summary>
+    /// <summary>The reason for the longest part of the delay.</summary>
     string Reason => reasons.Where(each => each.Key != Quiet && each.Value > 0)
         .OrderByDescending(each => each.Value).Select(each => each.Key).FirstOrDefault(Quiet);
 

@@ -2,17 +2,17 @@ using static Tollaven.EventIds;
 
 namespace Tollaven;
 
-/// <summary>The numbers are those that analytics services know them by.</summary>
+/// <summary>Analytics services use the same numbers, so don't change them.</summary>
 public enum AdAction { Clicked = 1, Show = 2, FailedShow = 3, RewardReceived = 4 }
 public enum AdType { RewardedVideo = 2, Interstitial = 4 }
 public enum AdError { None = 0, Unknown = 1, NoFill = 3 }
 
-// Each advert's way from the offer to its end.
+// Reports about adverts, from the offer to the end.
 public static partial class JourneyAnalytics
 {
     public const string InterCountKey = "Ads.InterstitialCount", RvCountKey = "Ads.RewardedCount";
 
-    /// <summary>Who supplies the adverts.</summary>
+    /// <summary>The name of the advert service.</summary>
     internal static string AdNetwork => Services.Ads.Mediator.Name;
     static AdFunnel Ads => watch.Ads;
 
@@ -21,10 +21,10 @@ public static partial class JourneyAnalytics
         VeltrixTracking.Ad(action, type, placement);
         var data = VeltrixTracking.Data("action", $"{action}", "type", $"{type}", "network", AdNetwork, "placement", Id(placement),
             "error", action == AdAction.FailedShow && error != AdError.None ? $"{error}" : null);
-        Tell(Services.Events, events => events.Send("Ad", data));
+        TrySend(Services.Events, events => events.Send("Ad", data));
     }
 
-    /// <summary>What one showing earned, told as if for a thousand.</summary>
+    /// <summary>Reports the revenue of an advert, converted to the revenue of a thousand views.</summary>
     public static void AdRevenue(string? format, double revenue)
     {
         if (revenue <= 0 || !double.IsFinite(revenue))
@@ -35,11 +35,12 @@ public static partial class JourneyAnalytics
             Send($"RvRev:{SeqId(Game.Store.Get(RvCountKey, 0))}", revenue * 1000);
     }
 
-    // adverts that nobody asked for
+    // forced adverts
 
-    /// <summary>In every frame: whether an interstitial is due, and what keeps it back.</summary>
+    /// <summary>Measures how long a due interstitial is delayed. Call this in every frame.</summary>
+    /// <param name="reason">Why the interstitial can't be shown now.</param>
     public static void InterstitialPacing(bool due, bool showing, string? reason) => Ads.Waiting.Pace(due, showing, reason);
-    /// <summary>An interstitial was shown, and has been counted.</summary>
+    /// <summary>Reports an interstitial. Call this after it was added to <see cref="InterCountKey"/>.</summary>
     public static void InterstitialShown(string? placement) => Ads.InterstitialShown(placement ?? "");
     public static void InterstitialClosed() => Ads.InterstitialClosed();
     public static void InterstitialLoadFailed(string? code) => Ads.InterstitialLoadFailed(Id(code));
@@ -47,10 +48,13 @@ public static partial class JourneyAnalytics
     public static void InterstitialBlockedByNoAds(string? placement) =>
         Report("Inter:Due:no_ads", 1, "inter_no_ads", "placement", placement ?? "");
 
-    // videos that pay
+    // rewarded adverts
 
-    /// <summary>A window offers something for a video. When the offer is gone: VeltrixTracking.RewardedOfferHidden.</summary>
-    /// <param name="popup">It came by itself, as a window of its own.</param>
+    /// <summary>
+    /// Reports that the player was offered a reward for an advert. When the offer disappears, call
+    /// <see cref="VeltrixTracking.RewardedOfferHidden"/>.
+    /// </summary>
+    /// <param name="popup">The offer has a window of its own, which opened by itself.</param>
     public static void RewardedOffer(string placement, bool popup = false)
     {
         Send($"RvOffer:Shown:{Id(placement)}");

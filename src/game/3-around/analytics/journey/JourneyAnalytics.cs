@@ -3,30 +3,30 @@ using static Tollaven.EventIds;
 
 namespace Tollaven;
 
-/// <summary>Where the game reports how the player fares. A report that fails never stops the game.</summary>
+/// <summary>Reports the player's progress. Reports that fail never disturb the game.</summary>
 public static partial class JourneyAnalytics
 {
-    const double SameNoticeAgain = 10; // seconds
-    const int CloudRoom = 100;
+    const double SameNoticeAgain = 10; // seconds before the same toast is reported again
+    const int CloudRoom = 100; // events that are kept until the cloud service has started
 
     static readonly Dictionary<string, double> noticeSent = [];
     static readonly List<(string Name, Dictionary<string, object> Data)> cloudAnalyticsPending = [];
     static JourneyWatch watch = null!;
     static bool cloudAnalyticsReady, failureLogged;
 
-    /// <summary>Held by what only somebody who has played before can have saved.</summary>
+    /// <summary>Held if the saved game contains something that a new player can't have.</summary>
     public static Holds PlayedBefore { get; } = Game.Holds();
     public static bool ExistingSaveAtBoot { get; private set; }
     public static JourneySteps Steps { get; private set; } = null!;
     internal static ResourceLedger Ledger { get; private set; } = null!;
 
-    /// <summary>Seconds that the game has been played in the foreground, in all runs together.</summary>
+    /// <summary>Seconds for which the game has been played in the foreground, in all runs together.</summary>
     public static double Playtime => watch.Playtime;
     public static bool IsReady => Services.Events.IsReady;
     public static string Stage => Steps.Stage;
     public static string Phase => Steps.Phase;
 
-    /// <summary>At every start, before the first scene.</summary>
+    /// <summary>Call this at every start, before the first scene is loaded.</summary>
     public static void Bootstrap(Node home)
     {
         noticeSent.Clear();
@@ -39,16 +39,18 @@ public static partial class JourneyAnalytics
         home.Add(watch);
     }
 
-    // the ways out
+    // sending
 
-    /// <summary>Makes a report a moment after the player has first looked at the game undisturbed.</summary>
+    /// <summary>
+    /// Runs an action that sends reports, once the service is ready and no question about permissions has been open for two seconds.
+    /// </summary>
     public static void WhenReady(Action report) => watch.WhenReady(report);
 
-    /// <summary>What was just noted in the store is on disk at the end of this frame, when no action is half done.</summary>
+    /// <summary>Writes the store to disk at the end of this frame. Then no action is half finished.</summary>
     internal static void SaveThisFrame() => watch.OwesSave = true;
 
-    /// <summary>Sends an event, which is dropped while nobody listens.</summary>
-    public static void Send(string id, double? value = 1) => Tell(Services.Events, events =>
+    /// <summary>Sends an event. It is lost if the service isn't ready.</summary>
+    public static void Send(string id, double? value = 1) => TrySend(Services.Events, events =>
     {
         if (value is { } number)
             events.Send(id, number);
@@ -56,9 +58,9 @@ public static partial class JourneyAnalytics
             events.Send(id);
     });
 
-    internal static void SetDimension(string dimension, string value) => Tell(Services.Events, events => events.Set(dimension, value));
+    internal static void SetDimension(string dimension, string value) => TrySend(Services.Events, events => events.Set(dimension, value));
 
-    static void Tell(IEventSink sink, Action<IEventSink> news)
+    static void TrySend(IEventSink sink, Action<IEventSink> send)
     {
         if (Services.Try(SendIfReady, out var problem) || failureLogged)
             return;
@@ -68,23 +70,24 @@ public static partial class JourneyAnalytics
         void SendIfReady()
         {
             if (sink.IsReady)
-                news(sink);
+                send(sink);
         }
     }
 
-    /// <summary>The same news for both services. Parameters are names and values in turn.</summary>
+    /// <summary>Sends the same event to both services.</summary>
+    /// <param name="parameters">Alternating names and values. Only the cloud service gets them.</param>
     internal static void Report(string id, double value, string cloudName, params ReadOnlySpan<object?> parameters)
     {
         Send(id, value);
         CloudEvent(cloudName, parameters);
     }
 
-    /// <summary>Waits for the cloud service to start, but not in any number.</summary>
+    /// <summary>Sends an event to the cloud service. Until the service has started, only a limited number of events is kept.</summary>
     public static void CloudEvent(string name, params ReadOnlySpan<object?> parameters)
     {
         var data = VeltrixTracking.Data(parameters);
         if (cloudAnalyticsReady)
-            TellCloud((name, data));
+            SendToCloud((name, data));
         else if (cloudAnalyticsPending.Count < CloudRoom)
             cloudAnalyticsPending.Add((name, data));
     }
@@ -92,16 +95,17 @@ public static partial class JourneyAnalytics
     public static void SetCloudAnalyticsReady()
     {
         cloudAnalyticsReady = true;
-        cloudAnalyticsPending.ForEach(TellCloud);
+        cloudAnalyticsPending.ForEach(SendToCloud);
         cloudAnalyticsPending.Clear();
     }
 
-    static void TellCloud((string Name, Dictionary<string, object> Data) news) =>
-        Tell(Services.Cloud, cloud => cloud.Send(news.Name, news.Data));
+    static void SendToCloud((string Name, Dictionary<string, object> Data) report) =>
+        TrySend(Services.Cloud, cloud => cloud.Send(report.Name, report.Data));
 
     // what happens at the station
 
-    /// <summary>"Money", "Energy" or "Chips" came or, below zero, went.</summary>
+    /// <summary>Reports that the player got something, or spent it if the amount is negative.</summary>
+    /// <param name="currency">"Money", "Energy" or "Chips".</param>
     public static void Flow(string currency, float amount, string? source)
     {
         if (amount == 0 || !float.IsFinite(amount))
@@ -111,7 +115,8 @@ public static partial class JourneyAnalytics
         Ledger.Add(currency, amount, source);
     }
 
-    /// <summary>The player wanted something and could not have it: "NoEnergy", "NoMoney".</summary>
+    /// <summary>Reports that the player couldn't afford something.</summary>
+    /// <param name="reason">"NoEnergy" or "NoMoney".</param>
     public static void Blocked(string reason, string what, float value) => Send($"Blocked:{reason}:{Id(what)}", value);
 
     public static void BootFinished()
@@ -122,7 +127,7 @@ public static partial class JourneyAnalytics
 
     public static void ScreenOpened(string group, string name) => Send($"Screen:{group}:{Id(name)}");
 
-    /// <summary>A toast was shown.</summary>
+    /// <summary>Reports a toast.</summary>
     public static void Notice(string kind, string text)
     {
         var words = Words(text);
@@ -152,14 +157,14 @@ public static partial class JourneyAnalytics
     public static void WorkerJob(string worker) => Ledger.CountJob(worker);
     public static void WrongNozzle() => Send("Tutorial:WrongNozzle");
 
-    // the store and the line to it
+    // the store and the connection
 
     public static void PurchaseStarted(string productId) => Send($"IAP:Started:{Id(productId)}");
     public static void PurchaseFailed(string productId, string reason) => Send($"IAP:Failed:{Id(productId)}:{Id(reason)}");
 
     public static void Vip(string what, string? detail) => Send($"VIP:{Id(what)}:{Id(detail)}");
 
-    /// <summary>The connection is back after so many seconds.</summary>
+    /// <summary>Reports how long the player was offline. Call this when the connection is back.</summary>
     public static void Offline(double seconds) => Send("Network:Offline", Whole(seconds));
     public static void NoInternetNoAdsTap(bool storeReady) => Send("Network:NoAds:Tap:" + (storeReady ? "Store" : "Offline"));
     public static void NoInternetNoAdsResumed() => Send("Network:NoAds:Resumed");

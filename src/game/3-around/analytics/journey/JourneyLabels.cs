@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The player's machine and his situation of this moment, in the words of the reports.</summary>
+/// <summary>Describes the player's machine and their current situation, in the words of the reports.</summary>
 public static class JourneyLabels
 {
     public static string Tier => DeviceQualityTier.Current.ToString().ToLowerInvariant();
@@ -8,10 +8,10 @@ public static class JourneyLabels
     public static float Cash => (float)(SimulationGameComponents.Active?.moneyManager.currencyAmount ?? 0);
     public static int Level => SimulationGameComponents.Active?.starManager.level ?? 0;
 
-    /// <summary>The player is being asked for a permission.</summary>
+    /// <summary>True while the player is being asked for a permission.</summary>
     public static bool IsAsked => PrivacyFlow.PermissionPromptVisible || Services.PermissionPrompt.Any;
 
-    /// <summary>What the player was busy with.</summary>
+    /// <summary>What the player is doing.</summary>
     public static string Context =>
         Purchases.IsUnderWay ? "iap"
         : Adverts.Fullscreen.Any ? "ad"

@@ -3,7 +3,7 @@ using static Tollaven.JourneyAnalytics;
 
 namespace Tollaven;
 
-/// <summary>Where on his way the player is, how long each step takes him, and where he is stuck.</summary>
+/// <summary>Follows the player's progress: which step they are in, how long each step takes, and where they are stuck.</summary>
 public sealed class JourneySteps
 {
     const string StartPrefix = "An.S.", StuckPrefix = "An.K.";
@@ -21,13 +21,13 @@ public sealed class JourneySteps
         public string StuckKey { get; } = StuckPrefix + Progression;
     }
 
-    /// <summary>The steps that have begun and not ended, the oldest first.</summary>
+    /// <summary>Steps that have begun but not ended, the oldest first.</summary>
     readonly List<OpenStep> openSteps = [];
 
-    /// <summary>The day that began last.</summary>
+    /// <summary>The last day that has begun.</summary>
     public int Day { get; private set; } = 1;
 
-    /// <summary>The step he is in; between steps, the phase.</summary>
+    /// <summary>The current step, or the phase if there is none.</summary>
     public string Stage => openSteps.Count > 0 ? openSteps[^1].Stage : Phase;
 
     public string Phase => openSteps.FindLast(static step => step.Phase != null)?.Phase ?? (
@@ -48,8 +48,8 @@ public sealed class JourneySteps
         _ => null,
     };
 
-    /// <param name="first">It never began before in this saved game.</param>
-    /// <param name="open">It has not ended yet. One that began in an earlier run counts on from there.</param>
+    /// <param name="first">True if this step begins for the first time in this saved game.</param>
+    /// <param name="open">True if the step hasn't ended yet. If it began in an earlier run, its time is counted from there.</param>
     public void StepStarted(string progression, bool first, bool open)
     {
         if (first)
@@ -64,7 +64,7 @@ public sealed class JourneySteps
             openSteps.Add(new(progression, "Casino_" + chapter, "casino_intro", start));
     }
 
-    /// <summary>Answers the seconds it took: none when it has ended before, or was never seen to begin.</summary>
+    /// <summary>Returns how many seconds the step took. Null if it had already ended before, or if its beginning wasn't recorded.</summary>
     public int? StepEnded(string progression, bool first)
     {
         openSteps.RemoveAll(step => step.Progression == progression);

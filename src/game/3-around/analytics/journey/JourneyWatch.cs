@@ -3,7 +3,7 @@ using static Tollaven.JourneyAnalytics;
 
 namespace Tollaven;
 
-/// <summary>Counts the time played, sends what falls due with it, and sees the player leave and come back.</summary>
+/// <summary>Counts the time played, sends the regular reports, and notices when the player leaves and comes back.</summary>
 sealed class JourneyWatch : Component
 {
     const string PlaytimeKey = "An.Playtime", CheckpointKey = "An.Checkpoint";
@@ -48,7 +48,7 @@ sealed class JourneyWatch : Component
     protected override void Update()
     {
         Ads.Update();
-        // A window in the background still gets its frames, but nobody plays them.
+        // A window in the background still gets frames, but nobody is playing.
         if (awaySince != null)
             return;
         var passed = Math.Min(App.Real.Delta, 1);
@@ -65,7 +65,8 @@ sealed class JourneyWatch : Component
         if (!OwesSave)
             return;
         OwesSave = false;
-        // A step's start must not lie later than the time played that is saved with it.
+        // The start of a step is saved as a time played, so the time played is saved with it. Otherwise, after a crash, the step would seem
+        // to begin in the future.
         if (awaySince == null)
             Persist();
         StationPreferenceBatch.Save();
@@ -127,7 +128,7 @@ sealed class JourneyWatch : Component
         }
     }
 
-    // Goes to disk with the game's next save.
+    // This is written to disk with the game's next save.
     void Persist()
     {
         App.Store.Set(PlaytimeKey, (float)Playtime);
@@ -168,7 +169,7 @@ sealed class JourneyWatch : Component
         Absences.SendLocalDay();
     }
 
-    // The staff may have worked on since the player turned away.
+    // If the window was in the background, Left does nothing. But the staff may have worked in the meantime, so their jobs are sent here.
     void End()
     {
         Left();

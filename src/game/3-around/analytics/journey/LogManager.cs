@@ -1,10 +1,10 @@
 namespace Tollaven;
 
-/// <summary>How far a stretch of the way has come. Its name is part of a key in saved games.</summary>
+/// <summary>The state of a lesson, day or level. Keys in saved games contain these names.</summary>
 public enum ProgressionStatus { Start = 1, Complete = 2, Fail = 3 }
 
 /// <summary>
-/// Reports the player's way through tutorial, days and levels: each stretch once for every status, whichever day it is played.
+/// Reports the player's progress through lessons, days and levels. Each start and each end is only reported once per saved game.
 /// </summary>
 public sealed class LogManager : Singleton<LogManager>
 {
@@ -14,7 +14,10 @@ public sealed class LogManager : Singleton<LogManager>
     const string LoadingKey = "Onboarding_Loading", FirstOpenKey = "Onboarding_FirstOpenComplete";
     const int InterstitialSteps = 20;
 
-    /// <summary>Who played before there were lessons, or began behind them, has never reported their end.</summary>
+    /// <summary>
+    /// Held if the lessons are over. This is needed for players who have never reported the end of the lessons, because their saved game is
+    /// older than the lessons or skipped them.
+    /// </summary>
     public static Holds LessonsOver { get; } = Game.Holds();
     public static bool IsOnboardingDone => Reported(Onboarding + "Complete") || LessonsOver.Any;
     public static bool IsCasinoDone => Reported(CasinoEnd + "Complete") || CasinoIntro.HasCompleted;
@@ -49,11 +52,11 @@ public sealed class LogManager : Singleton<LogManager>
         JourneyAnalytics.SaveThisFrame();
     }
 
-    /// <summary>A step of the tutorial, or without a name the whole of it.</summary>
+    /// <summary>Reports a step of the tutorial, or the whole tutorial if there is no name.</summary>
     public static void SendOnboarding(ProgressionStatus status, string? step = null) =>
         Active?.SentFunnelEvent(status, step == null ? Onboarding : Lessons + step);
 
-    /// <summary>Each of the first interstitials is a step of the way, so that one sees at which of them players give up.</summary>
+    /// <summary>Reports each of the first interstitials as a step of its own. This shows after how many of them players give up.</summary>
     public static void SendInterstitialSteps()
     {
         var shown = Math.Min(Game.Store.Get(JourneyAnalytics.InterCountKey, 0), InterstitialSteps);
@@ -61,7 +64,7 @@ public sealed class LogManager : Singleton<LogManager>
             Active?.SentFunnelEvent(ProgressionStatus.Complete, $"Interstitial_{i:00}");
     }
 
-    /// <summary>How the very first start goes. Who has played before is no newcomer.</summary>
+    /// <summary>Reports the progress of the very first launch. Players with an older saved game are left out.</summary>
     public static void SendLoading(ProgressionStatus status)
     {
         if (Reported(LoadingKey + status))

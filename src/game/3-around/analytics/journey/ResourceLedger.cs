@@ -2,7 +2,7 @@ using static Tollaven.EventIds;
 
 namespace Tollaven;
 
-/// <summary>Sums up what happens too often to be told each time: money, energy and chips by their source, and the staff's jobs.</summary>
+/// <summary>Sums up what happens too often for separate reports: money, energy and chips by source, and the staff's jobs.</summary>
 sealed class ResourceLedger
 {
     readonly Dictionary<(bool Gain, string Currency, string Source), double> sums = [];

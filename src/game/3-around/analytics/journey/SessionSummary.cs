@@ -3,14 +3,17 @@ using static Tollaven.EventIds;
 
 namespace Tollaven;
 
-/// <summary>The adverts of one sitting. It is saved whenever the player leaves: only later does one know whether it was over.</summary>
+/// <summary>
+/// The adverts of one session. It is saved whenever the player leaves, because only the length of their absence decides whether the
+/// session was over.
+/// </summary>
 sealed class SessionSummary
 {
     const string Prefix = "An.Ss.";
 
     public int Inter, Rv;
     public double Play;
-    /// <summary>How much had been played when the last advert ended; below zero without one.</summary>
+    /// <summary>Seconds into the session when the last advert ended. Negative if there was none.</summary>
     public double LastAd = -1;
     public string LastKind = "", WaitReason = "";
     public float WaitSeconds;
@@ -24,7 +27,7 @@ sealed class SessionSummary
         return new() { First = first };
     }
 
-    /// <summary>The summary that the last run left behind.</summary>
+    /// <summary>Loads the last run's summary, or returns null if there is none.</summary>
     public static SessionSummary? Load() => !Store.Get(Prefix + "Open", false) ? null : new()
     {
         Inter = Store.Get(Prefix + "Inter", 0),

@@ -3,7 +3,7 @@ using static Tollaven.JourneyAnalytics;
 
 namespace Tollaven;
 
-/// <summary>One advert, and what the player did after it: played on, idled or left. If the game ends first, the next run tells.</summary>
+/// <summary>An advert, and what the player did after it: played on, did nothing or left.</summary>
 sealed class TrackedAd
 {
     public const string Interstitial = "inter", Rewarded = "rv";
@@ -33,6 +33,7 @@ sealed class TrackedAd
 
     static string Title(string kind) => kind == Rewarded ? "Rv" : "Inter";
 
+    /// <summary>Reports the last run's advert if that run ended during it or shortly after it.</summary>
     public static void ReportLost()
     {
         var fields = Game.Store.Get(AdOpenKey, "").Split('|');

@@ -2,7 +2,7 @@ using static Tollaven.VeltrixTracking;
 
 namespace Tollaven;
 
-/// <summary>Reports the casino's deeds: its games and its owner's story.</summary>
+/// <summary>Turns the casino's deeds into reports: about its games and about the owner's story.</summary>
 public static class CasinoReports
 {
     public static void Listen()

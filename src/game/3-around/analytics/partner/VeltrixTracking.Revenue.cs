@@ -7,7 +7,7 @@ public static partial class VeltrixTracking
     const string AdOpenKey = "Veltrix.FullscreenAdOpen";
     const string Collected = "reward_collected";
 
-    // The first word that is part of a placement's name tells what is paid there.
+    // The type of a placement's reward. The first of these words that is part of the placement's name decides.
     static readonly (string Word, string Type)[] rewards =
     [
         ("energy", "energy"),

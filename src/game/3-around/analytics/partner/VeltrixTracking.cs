@@ -6,10 +6,10 @@ namespace Tollaven;
 public static partial class VeltrixTracking
 {
     /// <summary>
-    /// What was reported in one session, so that nothing is reported twice. Each session starts with an empty one: the end of something
-    /// is only reported in the session that was told of its beginning.
+    /// What was reported in one session, so that nothing is reported twice. Each session starts with an empty one. So the end of something
+    /// is only reported in the session in which its beginning was reported.
     /// </summary>
-    sealed class Told(IEventSink? session)
+    sealed class Reported(IEventSink? session)
     {
         public readonly IEventSink? session = session;
         public readonly Dictionary<string, object> attributes = [];
@@ -20,17 +20,17 @@ public static partial class VeltrixTracking
         public readonly Dictionary<(string What, string Id), (double Since, Dictionary<string, object> Data)> open = [];
     }
 
-    static Told told = new(null);
+    static Reported reported = new(null);
     static bool failureLogged;
 
     public static IEventSink? Session => Services.Partner.CollectionAllowed ? Services.Partner.Session : null;
     public static bool Active => Session != null;
 
-    static Told Current => told.session == Session ? told : told = new(Session);
+    static Reported Current => reported.session == Session ? reported : reported = new(Session);
 
     public static void Reset()
     {
-        told = new(null);
+        reported = new(null);
         failureLogged = false;
         score = default;
     }

@@ -5,7 +5,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Writes each report as one line of JSON beside the saved game. A full file takes the place of the one before it.</summary>
+/// <summary>Writes each report as a line of JSON into a file next to the saved game. A full file replaces the older one.</summary>
 public sealed class EventFile(EventRing ring, int mostBytes = 1 << 20) : Component
 {
     public const string Name = "events.jsonl", OlderName = "events.old.jsonl";
@@ -15,7 +15,7 @@ public sealed class EventFile(EventRing ring, int mostBytes = 1 << 20) : Compone
 
     protected override void Created() => ring.Written.Add(Write);
 
-    // After the frame's save: a step of the funnel that stands in the file is never told again.
+    // This runs after the frame's save. So if the file contains a step that is only reported once, the saved game knows that it was.
     protected override void AfterLayout() => Flush();
     protected override void Destroyed() => Flush();
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tollaven;
 
-/// <summary>Makes a record of every advert that pays and of every purchase. It is on disk before anybody is told of it.</summary>
+/// <summary>Records every paid advert and every purchase. Each record is written to disk before it is reported.</summary>
 public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
 {
     const double FlushInterval = 1;
@@ -11,7 +11,7 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
     readonly RevenueJournal journal = new(Game.Store);
     readonly RevenuePaidAdInbox inbox = new(Path.Combine(Game.App.Folder, RevenuePaidAdInbox.FileName));
     readonly Throttle flushes = new(FlushInterval);
-    /// <summary>The inbox's file still holds reports that the journal has.</summary>
+    /// <summary>True if the inbox's file still contains reports that are already in the journal.</summary>
     bool inboxIsStale;
 
     public int Pending => journal.Count;
@@ -35,7 +35,8 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
         Flush();
     }
 
-    // A report leaves the inbox's file after the journal has it on disk, and before the journal lets go of it.
+    // Reports are removed from the inbox's file after the journal was written to disk, but before the journal sends and removes them. So at
+    // every moment a waiting report is in at least one of the two, and one that was sent can't come back from the inbox.
     void Flush()
     {
         if (App.Store.IsRefused)
@@ -48,7 +49,7 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
 
     // adverts
 
-    /// <summary>Takes the report of a paid advert, from any thread.</summary>
+    /// <summary>Records a paid advert. This can be called from any thread.</summary>
     public void PaidAdArrived(RevenuePaidAdInbox.Ad report)
     {
         if (Environment.CurrentManagedThreadId == mainThreadId)
@@ -98,7 +99,7 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
 
     // purchases
 
-    /// <summary>May be told of the same sale any number of times.</summary>
+    /// <summary>Records a purchase. It is safe to call this again for the same sale.</summary>
     public void Purchase(Receipt sale, string itemType, decimal unitPrice, string currency)
     {
         if (RevenuePolicy.PurchaseKey(Services.Store.Name, sale.TransactionId, sale.ProductId) is not { } key)
@@ -123,7 +124,7 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
         }
         var cents = RevenuePolicy.EventAnalyticsCents(total);
         if (cents == null)
-            App.Log.Error($"Revenue: {sale.ProductId} costs more than event analytics can count, and goes to the others only.");
+            App.Log.Error($"Revenue: the price of {sale.ProductId} is too high for event analytics. Only the other services get it.");
         journal.Add(new()
         {
             Id = key,

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tollaven;
 
-/// <summary>Marks all events that follow with the interval between interstitials, as one of a few buckets.</summary>
+/// <summary>Adds the interval between interstitials to all following events, so that analytics can compare intervals.</summary>
 public static class RevenueDimensions
 {
     static readonly float[] buckets = [30, 45, 60, 75, 90, 105, 120, 150, 180, 210, 240, 270, 300, 360, 420, 480, 600, 900, 1200];

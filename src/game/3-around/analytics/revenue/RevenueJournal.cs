@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Keeps each record in the store until both event analytics and cloud analytics have taken it, each of them once.</summary>
+/// <summary>Keeps each record in the store until event analytics and cloud analytics have both received it.</summary>
 public sealed class RevenueJournal
 {
     public const string PendingKey = "Revenue.V1.Pending";
@@ -51,7 +51,7 @@ public sealed class RevenueJournal
         if (flushing)
             return;
         flushing = true;
-        // While the disk refuses, nothing more is sent: the next run would not know that it was.
+        // Nothing is sent while the disk can't be written. The next run wouldn't know about it and would send it again.
         for (var i = 0; i < records.Count && !store.IsRefused; i++)
         {
             var record = records[i];

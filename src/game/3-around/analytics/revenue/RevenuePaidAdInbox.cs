@@ -2,15 +2,16 @@ using System.Globalization;
 
 namespace Tollaven;
 
-/// <summary>What a mediator tells of an advert that has paid, in dollars.</summary>
+/// <summary>What the advert service reports about a paid advert. The revenue is in dollars.</summary>
 public sealed record PaidAdInfo(string? Network, double Revenue, string? Placement = null, string? Creative = null);
 
-/// <summary>Takes the reports of paid adverts on any thread, and keeps them in a file until the journal has them.</summary>
+/// <summary>Receives reports of paid adverts on any thread, and keeps them in a file until they are in the journal.</summary>
 public sealed class RevenuePaidAdInbox(string path)
 {
     public const string FileName = "Revenue.PaidAds.v1";
 
-    /// <summary>A line of the file, in this order. Format: "BANNER", "INTER", "REWARDED", "APPOPEN" or "MREC".</summary>
+    /// <summary>A paid advert. It is one line of the file, with the fields in this order.</summary>
+    /// <param name="Format">"BANNER", "INTER", "REWARDED", "APPOPEN" or "MREC".</param>
     public sealed record Ad(
         string Id, string Format, string Unit, double Revenue, string Network, string Placement, string Creative, string Timestamp);
 
@@ -18,10 +19,10 @@ public sealed class RevenuePaidAdInbox(string path)
     readonly List<Ad> arrived = [], leftover = Read(path);
     volatile bool waiting;
 
-    /// <summary>Reports wait to be taken. Cheap enough to ask in every frame.</summary>
+    /// <summary>True if there are new reports to take. This is cheap enough to check in every frame.</summary>
     public bool Waiting => waiting;
 
-    /// <summary>An earlier run ended before it had taken them all.</summary>
+    /// <summary>True if the file contains reports that an earlier run didn't process.</summary>
     public bool HasLeftover
     {
         get
@@ -44,7 +45,8 @@ public sealed class RevenuePaidAdInbox(string path)
         }
     }
 
-    /// <summary>Takes the reports, which stay in the file until Saved.</summary>
+    /// <summary>Takes the reports out of the inbox. They stay in the file until <see cref="Saved"/> is called.</summary>
+    /// <param name="withLeftover">Also take the reports of an earlier run.</param>
     public List<Ad> Take(bool withLeftover)
     {
         lock (gate)
@@ -58,14 +60,14 @@ public sealed class RevenuePaidAdInbox(string path)
         }
     }
 
-    /// <summary>Drops what an earlier run had put into the journal just before it ended. True when there was any.</summary>
+    /// <summary>Drops reports of an earlier run that are already in the journal. Returns true if there were any.</summary>
     public bool Forget(Predicate<Ad> isJournaled)
     {
         lock (gate)
             return leftover.RemoveAll(isJournaled) > 0;
     }
 
-    /// <summary>What was taken is safe elsewhere now.</summary>
+    /// <summary>Removes all taken reports from the file. Call this once they are saved elsewhere.</summary>
     public void Saved()
     {
         lock (gate)
@@ -108,7 +110,7 @@ public sealed class RevenuePaidAdInbox(string path)
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // The file is only for a crash: the reports in memory are still handed over.
+            // The file is only needed after a crash. The reports are still in memory.
         }
     }
 }

@@ -4,12 +4,12 @@ using System.Text;
 
 namespace Tollaven;
 
-/// <summary>What counts as revenue, and how it is written down.</summary>
+/// <summary>The rules for what counts as revenue, and for the format of its records.</summary>
 public static class RevenuePolicy
 {
-    /// <summary>In dollars. No advert really pays more.</summary>
+    /// <summary>In dollars. No real advert pays more than this.</summary>
     const double MaxAdRevenuePerImpression = 0.5;
-    /// <summary>A mediator also reports the shipper's own adverts, at a price that nobody pays.</summary>
+    /// <summary>The network of our own adverts. The advert service reports them with a price, although nobody pays it.</summary>
     const string ExcludedNetwork = "house";
 
     public static bool ValidAdRevenue(double value) => double.IsFinite(value) && value >= 0;
@@ -17,7 +17,7 @@ public static class RevenuePolicy
     public static bool GenuineAd(double value, string network) => value <= MaxAdRevenuePerImpression &&
         !string.IsNullOrWhiteSpace(network) && !network.Contains(ExcludedNetwork, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>What a sale is known by ever after; null when it could not be told from another.</summary>
+    /// <summary>The permanent id of a sale. Null if the sale can't be distinguished from others.</summary>
     public static string? PurchaseKey(string store, string transaction, string product) =>
         string.IsNullOrWhiteSpace(transaction) || string.IsNullOrWhiteSpace(product)
             ? null
@@ -39,11 +39,11 @@ public static class RevenuePolicy
         }
     }
 
-    /// <summary>Null when they are more than event analytics can count.</summary>
+    /// <summary>Converts a price to cents. Null if the number is too large for event analytics.</summary>
     public static int? EventAnalyticsCents(decimal total) =>
         total < (int.MaxValue + 0.5m) / 100 ? (int)Math.Round(total * 100, MidpointRounding.AwayFromZero) : null;
 
-    /// <summary>Seconds between interstitials; null when the text is none that makes sense.</summary>
+    /// <summary>Reads the seconds between interstitials. Null if the text isn't a positive number.</summary>
     public static float? Frequency(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds > 0 && float.IsFinite(seconds)
             ? seconds

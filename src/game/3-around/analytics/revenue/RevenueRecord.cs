@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>A paid advert or a purchase that somebody has yet to be told of. Saved games hold it under these names.</summary>
+/// <summary>A paid advert or a purchase that not all services have received yet. Saved games contain these property names.</summary>
 public sealed record RevenueRecord
 {
     public string Id { get; set; } = "";
@@ -8,7 +8,7 @@ public sealed record RevenueRecord
     public string ItemType { get; set; } = "";
     public string Transaction { get; set; } = "";
     public string Currency { get; set; } = "";
-    /// <summary>The price of all pieces together, to the last digit.</summary>
+    /// <summary>The exact price of all pieces together.</summary>
     public string Price { get; set; } = "";
     public string Receipt { get; set; } = "";
     public string Format { get; set; } = "";
@@ -21,7 +21,7 @@ public sealed record RevenueRecord
     public double Value { get; set; }
     public int Quantity { get; set; }
     public int EventAnalyticsCents { get; set; }
-    /// <summary>The interval between interstitials that held when it happened.</summary>
+    /// <summary>The interval between interstitials at the time of the sale or advert, in seconds.</summary>
     public float Frequency { get; set; }
     public bool Purchase { get; set; }
     public bool EventAnalyticsDone { get; set; }

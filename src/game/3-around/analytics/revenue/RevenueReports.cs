@@ -3,16 +3,19 @@ using static Tollaven.VeltrixTracking;
 
 namespace Tollaven;
 
-/// <summary>A record of the journal in the words of each of its two destinations.</summary>
+/// <summary>Sends records of the journal to event analytics and cloud analytics, each in its own format.</summary>
 public static class RevenueReports
 {
-    /// <summary>A report is repeated when the game dies before it has noted it. By this, or a sale's transaction, it counts once.</summary>
+    /// <summary>
+    /// If the game crashes before it has saved that a report was sent, the report is sent again. This id lets the service recognise the
+    /// second one. For sales, the transaction does the same.
+    /// </summary>
     const string ImpressionId = "impression_id";
 
     sealed record Envelope(string? Store, string? Payload);
     public sealed record SignedReceipt(string? Json, string? Signature);
 
-    /// <summary>Sends a record with the interval of its own time, whatever holds today.</summary>
+    /// <summary>Sends a record together with the interval between interstitials that was valid at the time, not today's.</summary>
     public static void SendEventAnalytics(RevenueRecord record)
     {
         var current = AnalyticsManager.InterstitialFrequency;
@@ -61,7 +64,7 @@ public static class RevenueReports
             Data([.. both, "transaction_id", record.Transaction, "item_id", record.Product, "quantity", quantity, "items", items]));
     }
 
-    /// <summary>Null unless it is our store's, with the purchase and its signature inside.</summary>
+    /// <summary>Reads a receipt. Null if it isn't from the current store, or has no purchase with a signature.</summary>
     public static SignedReceipt? ReadSignedReceipt(string receipt)
     {
         try
