@@ -26,7 +26,7 @@ public sealed class CasinoArea : Area
         },
         new("Casino", "casino_look")
         {
-            Title = "On the way: entrance, curtain",
+            Title = "Transition: entrance, curtain",
             Value = () => CasinoTransitionView.ShowsCurtain ? "curtain" : "entrance",
             Set = look => CasinoTransitionView.ShowsCurtain = look == "curtain",
         },

@@ -9,11 +9,11 @@ public static class CasinoReports
     {
         var round = new CasinoRoundTracking();
         var chat = new CasinoChatReport();
-        Deeds.Hear<CasinoChapterTold>(told =>
+        Deeds.Hear<CasinoChapterChanged>(story =>
         {
-            LogManager.Active?.SentFunnelEvent(told.Begins ? ProgressionStatus.Start : ProgressionStatus.Complete,
-                LogManager.CasinoStory + told.Chapter);
-            GameplayTracking.Event(told.Begins ? "casino_intro_start" : "casino_intro_complete", told.Chapter);
+            LogManager.Active?.SentFunnelEvent(story.Begins ? ProgressionStatus.Start : ProgressionStatus.Complete,
+                LogManager.CasinoStory + story.Chapter);
+            GameplayTracking.Event(story.Begins ? "casino_intro_start" : "casino_intro_complete", story.Chapter);
         });
         Deeds.Hear<CasinoStoryDeferred>(story => GameplayTracking.Event("casino_intro_deferred", story.Reason));
         Deeds.Hear<CasinoHintShown>(_ => Hint("offered", "casino_guidance"));

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The names of large wins. They depend on how many times the bet was won.</summary>
+/// <summary>Gives large wins a name, depending on how many times the bet they pay.</summary>
 public static class SlotWinTierLabels
 {
     /// <summary>Null if the win is too small for a name.</summary>

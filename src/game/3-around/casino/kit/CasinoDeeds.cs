@@ -33,7 +33,7 @@ public readonly record struct HoldAndWinEnded(string Machine, float Win);
 public readonly record struct CasinoRoundEnded(bool Completed, object? Result = null);
 
 /// <summary>Sent when a chapter of the first visit's story begins, and again when it ends.</summary>
-public readonly record struct CasinoChapterTold(string Chapter, bool Begins);
+public readonly record struct CasinoChapterChanged(string Chapter, bool Begins);
 public readonly record struct CasinoStoryDeferred(string Reason);
 public readonly record struct CasinoHintShown;
 /// <param name="Answerable">True if the player can answer before the owner has finished speaking.</param>

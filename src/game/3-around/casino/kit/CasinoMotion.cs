@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Animations for the casino's screens. An element has one animation of its size and one of its opacity. A new one replaces the one before.
+/// Animations of the size and opacity of elements, for the casino's screens. A new animation replaces a running one of the same kind.
 /// </summary>
 public static class CasinoMotion
 {

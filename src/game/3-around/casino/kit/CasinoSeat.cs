@@ -12,9 +12,9 @@ public sealed class CasinoSeat(string machine) : Component
     Canvas? screen;
     bool isShopping;
     SlotInsufficientChipsNotice? chipShopNotice;
-    Func<bool>? stillShort;
+    Func<bool>? isChipShopNeeded;
 
-    /// <summary>The seat that the player has taken. Null if they sit at no game.</summary>
+    /// <summary>The seat that the player has taken. Null if they aren't playing.</summary>
     public static CasinoSeat? Taken => taken.Alive();
 
     /// <summary>True if the player isn't busy, travelling or carrying a box.</summary>
@@ -91,7 +91,7 @@ public sealed class CasinoSeat(string machine) : Component
     {
         if (AwaitsChipShop || !NeedsChipShop(bet))
             return;
-        stillShort = () => NeedsChipShop(bet) && stillWanted();
+        isChipShopNeeded = () => NeedsChipShop(bet) && stillWanted();
         Deeds.Tell(new ChipsFellShort(machine, (float)(bet - The.Chips.currencyAmount)));
         chipShopNotice ??= Add(new SlotInsufficientChipsNotice("Chip shop notice", CasinoChipVisuals.IconName, "Not enough chips"));
         chipShopNotice.Play(Services.HasStore ? "Opening chip shop…" : "Opening chip exchange…", OpenChipShop);
@@ -109,7 +109,7 @@ public sealed class CasinoSeat(string machine) : Component
 
     protected override void LateUpdate()
     {
-        if (AwaitsChipShop && !stillShort!())
+        if (AwaitsChipShop && !isChipShopNeeded!())
             chipShopNotice!.Cancel();
         if (isShopping == ChipShopOpen)
             return;

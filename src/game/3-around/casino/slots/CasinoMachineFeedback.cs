@@ -13,19 +13,19 @@ public sealed class CasinoMachineFeedback(SlotMachineController controller, Casi
     const double BurstTime = 1.3;
 
     Node? sparkles;
-    bool isOwed;
+    bool isBurstPending;
 
     protected override void Created()
     {
-        controller.OnPaylineWinsEvaluated.Add(lines => isOwed = lines.Total > 0);
-        controller.OnHoldAndWinResolved.Add(result => isOwed |= result.totalFeatureWin > 0);
+        controller.OnPaylineWinsEvaluated.Add(lines => isBurstPending = lines.Total > 0);
+        controller.OnHoldAndWinResolved.Add(result => isBurstPending |= result.totalFeatureWin > 0);
     }
 
     protected override void Update()
     {
-        if (!isOwed || seat.IsTaken)
+        if (!isBurstPending || seat.IsTaken)
             return;
-        isOwed = false;
+        isBurstPending = false;
         sparkles ??= source.Add(MakeSparkles());
         sparkles.Active = true;
         sparkles.Tween("burst", BurstTime, Spread).Ease(Ease.Linear).Then(() => sparkles.Active = false);

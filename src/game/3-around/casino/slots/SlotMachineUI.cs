@@ -146,11 +146,11 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
         if (IsWelcome || !IsInFront)
             SetAutoSpin(false);
         if (AutoSpin && IsReady && App.Real.Now >= nextAutoSpinTime)
-            SpinByItself();
+            ContinueAutoSpin();
         UpdateAffordabilityHint();
     }
 
-    void SpinByItself()
+    void ContinueAutoSpin()
     {
         nextAutoSpinTime = App.Real.Now + AutoSpinGap;
         if (controller.CanSpin(CurrentBet))

@@ -52,6 +52,6 @@ public static class CasinoIntro
         StationPreferenceBatch.Save();
     }
 
-    internal static void Begins(string chapter) => Deeds.Tell(new CasinoChapterTold(chapter, Begins: true));
-    internal static void Ends(string chapter) => Deeds.Tell(new CasinoChapterTold(chapter, Begins: false));
+    internal static void Begins(string chapter) => Deeds.Tell(new CasinoChapterChanged(chapter, Begins: true));
+    internal static void Ends(string chapter) => Deeds.Tell(new CasinoChapterChanged(chapter, Begins: false));
 }

@@ -7,7 +7,7 @@ public enum MoneySymbolValueType { FixedChip, JackpotTier }
 /// <summary>These names are part of saved keys, so they must not change.</summary>
 public enum JackpotTier { Mini, Minor, Major, Grand }
 
-/// <summary>A symbol on the reels. Its id is also the name of its picture.</summary>
+/// <summary>A symbol on the reels. The name of its picture contains its id.</summary>
 public sealed record SlotSymbolDefinition(string id, int reelWeight, SlotSymbolTier tier = SlotSymbolTier.Character)
 {
     /// <summary>What three, four and five in a line pay, as multiples of the bet per line.</summary>

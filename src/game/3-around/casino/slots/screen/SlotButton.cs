@@ -14,13 +14,13 @@ public sealed class SlotButton : CasinoButton
         face = Add(new PictureView(CozySlotArt.Get(picture)));
         shine = Add(CozySlotArt.Glow(Colour.White));
         Add(new KeyCap(key) { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0.25f) });
-        StateChanged.Add(Dress);
+        StateChanged.Add(ShowState);
     }
 
     public Element Face => face;
     public Colour Shade { get; init; } = new(0.68f, 0.64f, 0.74f);
 
-    void Dress(ControlState state)
+    void ShowState(ControlState state)
     {
         var (from, goal) = (face.Tint, Disabled ? Shade : Colour.White);
         face.Tween("tint", Fade, share => face.Tint = from.Mix(goal, share));

@@ -15,7 +15,7 @@ public sealed class SlotCelebrationVFX : FlyingCoins
         return layer.Add(new SlotCelebrationVFX(layer));
     }
 
-    /// <summary>Throws up many notes at once, then lets more rain down.</summary>
+    /// <summary>Begins with a burst of notes, then lets more rain down.</summary>
     /// <param name="intensity">0 or higher. The higher it is, the more notes there are and the longer it rains.</param>
     public void Celebrate(int intensity)
     {
