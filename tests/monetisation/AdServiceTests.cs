@@ -3,18 +3,18 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>Covers what a remote advert service may do and the built-in one never does.</summary>
+/// <summary>Tests for things that a remote advert service may do, but the built-in one never does.</summary>
 public sealed class AdServiceTests : StationTest
 {
     readonly FarService far = new();
-    readonly List<string> told = [];
+    readonly List<string> events = [];
 
     public AdServiceTests() : base(Start.Open, "forced_ads = on")
     {
         Services.Ads = far;
-        RewardedAds.RewardSuccess.Add(() => told.Add("paid"));
-        RewardedAds.RewardHidden.Add(() => told.Add("over"));
-        InterstitialAds.InterstitialDismissed.Add(() => told.Add("dismissed"));
+        RewardedAds.RewardSuccess.Add(() => events.Add("paid"));
+        RewardedAds.RewardHidden.Add(() => events.Add("over"));
+        InterstitialAds.InterstitialDismissed.Add(() => events.Add("dismissed"));
     }
 
     static AdMediationManager Ads => The.AdMediation;
@@ -39,7 +39,7 @@ public sealed class AdServiceTests : StationTest
     [InlineData(AdStep.Hidden, true, "paid over")]
     [InlineData(AdStep.Hidden, false, "over")]
     [InlineData(AdStep.DisplayFailed, false, "over")]
-    public void EndIsToldOnceAndNeverBeforeTheReward(AdStep end, bool rewardFollows, string expected)
+    public void TheEndIsRaisedOnceAndNeverBeforeTheReward(AdStep end, bool rewardFollows, string expected)
     {
         Rewarded.ShowRewardedAd("Money_RewardedAd");
         Ads.Hear(new(AdKind.Rewarded, end));
@@ -47,13 +47,13 @@ public sealed class AdServiceTests : StationTest
         if (rewardFollows)
             Ads.Hear(new(AdKind.Rewarded, AdStep.RewardReceived));
         Player.Wait(3);
-        Assert.Equal(expected, string.Join(' ', told));
+        Assert.Equal(expected, string.Join(' ', events));
         Assert.Equal([AdKind.Rewarded], far.Loads);
         Assert.True(Rewarded.IsRewardedVideoAdAvailable());
     }
 
     [Fact]
-    public void FailedLoadsOfBothKindsAreTriedAgainEverLater()
+    public void FailedLoadsAreTriedAgainAfterLongerAndLongerWaits()
     {
         int SecondsToRetry(AdKind kind)
         {
@@ -72,7 +72,7 @@ public sealed class AdServiceTests : StationTest
     }
 
     [Fact]
-    public void AdvertThatFailsToShowIsNotDismissedAndComesAgainOnceLoaded()
+    public void AnAdvertThatFailsToShowIsTriedAgainOnceLoaded()
     {
         The.InterstitialAds.MakeInterstitialDue();
         Assert.True(Adverts.Loading.Any);
@@ -86,7 +86,7 @@ public sealed class AdServiceTests : StationTest
             Ads.Hear(new(AdKind.Interstitial, AdStep.DisplayFailed));
             Assert.True(HasBanner);
         }
-        Assert.Empty(told);
+        Assert.Empty(events);
     }
 
     [Fact]
@@ -112,7 +112,7 @@ public sealed class AdServiceTests : StationTest
         The.InterstitialAds.MakeInterstitialDue();
         Rewarded.ShowRewardedAd("Money_RewardedAd");
         Player.Wait(5);
-        Assert.Equal(["over"], told);
+        Assert.Equal(["over"], events);
         Assert.Equal((0, 0, false), (far.Loads.Count, far.Shows.Count, HasBanner));
     }
 }

@@ -10,7 +10,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
 {
     const string NoInternet = "no_internet";
 
-    /// <summary>Pages that answer at once or not at all, so that the watch's own pace shows.</summary>
+    /// <summary>Simulated pages, which answer at once or not at all. So the tests can measure when the game asks them.</summary>
     sealed class Internet : IConnectivity
     {
         public bool[] Answering { get; set; } = [true, true, true];
@@ -29,7 +29,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
 
     static Internet Connect() => (Internet)(Services.Connectivity = new Internet());
 
-    /// <summary>A request takes the machine's time, not the game's.</summary>
+    /// <summary>Runs frames until something has happened. Real requests take real time, so this waits between the frames.</summary>
     bool Soon(Func<bool> happened)
     {
         for (var giveUp = DateTime.UtcNow.AddSeconds(30); !happened() && DateTime.UtcNow < giveUp; Thread.Sleep(2))
@@ -38,14 +38,14 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void WindowComesAndGoesWithTheListener()
+    public void TheWindowOpensAndClosesWithTheConnection()
     {
-        using var lighthouse = new Lighthouse { Status = null };
-        Player.ShipWith("forced_ads = on", $"probe_hosts = {lighthouse.Address}");
+        using var server = new LocalServer { Status = null };
+        Player.ShipWith("forced_ads = on", $"probe_hosts = {server.Address}");
         Player.LosePower();
         Assert.True(Soon(() => Window == NoInternet));
-        Assert.StartsWith("GET /generate_204 ", lighthouse.Requests.First());
-        Assert.Contains("Cache-Control: no-cache", lighthouse.Requests.First());
+        Assert.StartsWith("GET /generate_204 ", server.Requests.First());
+        Assert.Contains("Cache-Control: no-cache", server.Requests.First());
 
         var station = StationSimulationTime.Now;
         Tap("Escape", "Tab", "P");
@@ -53,14 +53,14 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
         Assert.Equal(station, StationSimulationTime.Now, 0.1);
         AssertReadsWell();
 
-        lighthouse.Status = 503; // somebody is there
+        server.Status = 503; // any answer shows that there is a connection
         Assert.True(Soon(() => Window == ""));
         Assert.True(The.BannerAds.IsBannerVisible);
         Assert.Single(Services.Reports.Lines, line => line.Contains("Network:Offline"));
     }
 
     [Fact]
-    public void PageThatAnsweredLastIsAskedFirstAndSilenceIsTriedEverLater()
+    public void TheLastGoodPageIsAskedFirstAndFailuresMakeTheWaitLonger()
     {
         using var day = The.Day.HoldTimer();
         var internet = Connect();
@@ -73,7 +73,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
         Player.Until(() => internet.Asked.Count == 3, 5);
         Player.Wait(1);
         Assert.Equal([1, 2, 0], internet.Asked.Select(ask => ask.Page));
-        Assert.Equal("", Window); // once may be bad luck
+        Assert.Equal("", Window); // a single failure is ignored
         Player.Wait(2.5);
         Assert.Equal(NoInternet, Window);
         Player.Wait(40);
@@ -81,7 +81,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
         foreach (var (index, pause) in ((double[])[2, 3, 5, 8, 10, 10]).Index())
             Assert.InRange(rounds[index + 1] - rounds[index], pause, pause + 0.7);
 
-        // Whoever comes back to the game is not kept waiting.
+        // When the player comes back to the game, the next try follows at once.
         internet.Answering = [true, true, true];
         Player.App.Attend(focus: false, paused: true);
         Player.App.Attend(focus: true);
@@ -89,7 +89,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void ShortDropGoesUnseenAndPurchaseAskedForOfflineOpensOnceBack()
+    public void AShortBreakIsIgnoredAndAPurchaseGoesOnOnceThePlayerIsOnline()
     {
         var internet = Connect();
         internet.HasNetwork = false;
@@ -120,7 +120,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
     [InlineData("switched off")]
     [InlineData("no consent")]
     [InlineData("no hosts")]
-    public void WhoSeesNoAdsIsNeitherLockedOutNorAsked(string why)
+    public void PlayersWithoutForcedAdvertsCanPlayOffline(string why)
     {
         var internet = Connect();
         internet.Answering = [false];
@@ -144,7 +144,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public async Task HostThatNeverSpeaksIsGivenUp()
+    public async Task ARequestToASilentHostEnds()
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
@@ -154,14 +154,14 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void OnlyHostsAreProbedAndOthersThanThisMachineOnlyByHttps()
+    public void OnlyKnownPagesAreAskedAndRemoteOnesOnlyByHttps()
     {
         Assert.Equal(["https://a.example/generate_204", "http://127.0.0.1:81/generate_204", "https://c.example/hotspot-detect.html"],
             WebProbes.Addresses("a.example, http://127.0.0.1:81 https://c.example/x")!.Select(page => page.AbsoluteUri));
         foreach (var hosts in (string[])["http://a.example", "file:///tmp", "a b c d", "a:b"])
             Assert.Null(WebProbes.Addresses(hosts));
 
-        // Hosts elsewhere are as near as the system says.
+        // For remote hosts, the operating system says whether there is a network.
         using var far = new WebProbes("a.example");
         Assert.Equal(NetworkInterface.GetIsNetworkAvailable(), far.HasNetwork);
     }

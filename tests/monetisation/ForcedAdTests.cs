@@ -27,7 +27,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void FirstAdvertComesOnDayTwoAndTheNextAnIntervalAfterIt()
+    public void TheFirstAdvertComesOnDayTwoAndTheNextOneAfterAnInterval()
     {
         using var day = The.Day.HoldTimer();
         Assert.Equal(30, SecondsToAdvert(30), 0.1);
@@ -37,7 +37,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         Assert.Equal(1, Reports("Inter:Show:01"));
         AssertReadsWell();
 
-        // It leaves by itself, and an offer follows it.
+        // The advert closes by itself, and an offer follows.
         Assert.True(Player.Until(() => !Adverts.Fullscreen.Any, 5.2));
         Player.Wait(1);
         Assert.Equal("limited_offer", Window);
@@ -47,10 +47,10 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void AdvertWaitsUntilThePlayerHasStoodFreeForThreeSeconds()
+    public void AnAdvertWaitsUntilThePlayerHasBeenFreeForThreeSeconds()
     {
         using var day = The.Day.HoldTimer();
-        (string Reason, Func<IDisposable> Begin)[] deeds =
+        (string Reason, Func<IDisposable> Begin)[] occupations =
         [
             ("service", () => The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint)),
             ("menu", () => Between(() => Player.Tap("P"), () => Player.Tap("Escape"))),
@@ -58,7 +58,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
             ("system", () => Between(() => Purchases.Buy("cash_450"), () => Player.Tap("Escape"))),
             ("casino", () => Between(() => Travel(exit: false), () => Travel(exit: true))),
         ];
-        foreach (var (reason, begin) in deeds)
+        foreach (var (reason, begin) in occupations)
         {
             using (begin())
             {
@@ -84,10 +84,10 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     }
 
     [Theory]
-    [InlineData(10, 2, 110)] // skipped, and long before: nothing changes
-    [InlineData(70, 2, 120)] // skipped, but the next would have followed at once
-    [InlineData(10, 21, 141)] // watched
-    public void AdvertThatPaysPutsOffTheNextForcedOne(double after, double watched, double next)
+    [InlineData(10, 2, 110)] // skipped long before the next forced one, which comes as planned
+    [InlineData(70, 2, 120)] // skipped shortly before the next forced one
+    [InlineData(10, 21, 141)] // watched to the end
+    public void ARewardedAdvertDelaysTheNextForcedOne(double after, double watched, double next)
     {
         using var day = The.Day.HoldTimer();
         The.InterstitialAds.MakeInterstitialDue();
@@ -101,7 +101,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void PassKeepsThemAwayForAsLongAsItLasts()
+    public void ThereAreNoForcedAdvertsWhileThePassIsActive()
     {
         using var day = The.Day.HoldTimer();
         Assert.True(HasBanner);
@@ -119,7 +119,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void StripWaitsForTheCasinoAndForEveryHolder()
+    public void TheBannerNeedsACasinoVisitAndIsHiddenWhileAnybodyHoldsIt()
     {
         Game.Store.Set(ForcedAds.CasinoExitAdsUnlockedKey, false);
         Game.Store.Save();
@@ -132,7 +132,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         var held = Adverts.BannerHidden.Take();
         Tap("Tab");
         held.Dispose();
-        held.Dispose(); // one too many is no credit
+        held.Dispose(); // a second call does nothing
         Assert.False(HasBanner);
         Tap("Escape");
         Assert.True(HasBanner);
@@ -141,7 +141,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void WindowThatComesBackShowsAnAdvertOnlyToWhoStoodFree()
+    public void ARestoredWindowOnlyShowsAnAdvertIfThePlayerWasFree()
     {
         string AfterMinimising()
         {
@@ -169,7 +169,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     }
 
     [Fact]
-    public void AsShippedNothingComesUnasked()
+    public void WithoutSettingsThereAreNoForcedAdverts()
     {
         Player.ShipWith();
         Player.LosePower().Wait(1);

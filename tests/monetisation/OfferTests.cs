@@ -6,7 +6,7 @@ namespace Tollaven.Tests;
 public sealed class OfferTests : StoreTest
 {
     [Fact]
-    public void AfterForcedAdvertsEveryThirdSuggestionIsThePassAndAllWaitForQuiet()
+    public void EveryThirdSuggestionIsThePassAndAllWaitForAQuietMoment()
     {
         using (The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint))
         {

@@ -13,7 +13,7 @@ public sealed class PromotionRuleTests
     [InlineData("https://a.example/?ct={campaign}", "Tv2Screen", "https://a.example/?ct=tl_tv2_screen")]
     [InlineData("https://a.example/b", " ?ü ", null)]
     [InlineData("http://a.example/b", "MarketTV", null)]
-    public void ALinkTellsWhoSentTheVisitor(string page, string placement, string? link) =>
+    public void ALinkSaysWhereTheVisitorComesFrom(string page, string placement, string? link) =>
         Assert.Equal(link, CrossPromo.Link(page, placement));
 
     [Theory]
@@ -43,7 +43,7 @@ public sealed class PromotionRuleTests
     [InlineData(21.5, 24 + 21.5)]
     [InlineData(22.25, 48 + 10)]
     [InlineData(9.5, 24 + 10)]
-    public void NoReminderComesByNight(double left, double due)
+    public void NoReminderComesAtNight(double left, double due)
     {
         var monday = new DateTime(2030, 4, 1);
         Assert.Equal(monday.AddHours(due), Reminder.Return(monday.AddHours(left), Reminder.Messages[0]).At);

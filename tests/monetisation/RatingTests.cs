@@ -7,7 +7,7 @@ public sealed class RatingTests() : StationTest(Start.Open, "review_page = " + P
 {
     const string Page = "https://games.example/review", Question = "rate_us";
 
-    /// <summary>With the station standing still, so that its day does not end meanwhile.</summary>
+    /// <summary>Waits for the question. The station's clock is paused, so that the day doesn't end in the meantime.</summary>
     bool IsAskedWithin(double seconds)
     {
         StationSimulationTime.Clock.Paused = true;
@@ -15,7 +15,7 @@ public sealed class RatingTests() : StationTest(Start.Open, "review_page = " + P
     }
 
     [Fact]
-    public void ItComesAfterFiveMinutesInAQuietMomentThenEveryTenUntilHeRates()
+    public void TheQuestionComesAfterFiveMinutesAndThenEveryTenUntilThePlayerAgrees()
     {
         Assert.False(IsAskedWithin(290));
         using (The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint))
@@ -37,7 +37,7 @@ public sealed class RatingTests() : StationTest(Start.Open, "review_page = " + P
     }
 
     [Fact]
-    public void AsShippedNobodyIsAskedAnything()
+    public void WithoutSettingsThePlayerIsAskedNothing()
     {
         Player.ShipWith();
         Player.LosePower();

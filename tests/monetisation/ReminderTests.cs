@@ -10,7 +10,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
     static IEnumerable<int> Waiting => ((ToastReminders)Services.Reminders).Waiting.Select(reminder => reminder.Id).Order();
 
     [Fact]
-    public void WhoAgreesAtLaunchIsToldOfHisRentAndCalledBack()
+    public void PlayersWhoAgreeAreRemindedOfTheGameAndOfTheirRent()
     {
         Assert.Equal((Question, true), (Window, Services.PermissionPrompt.Any));
         AssertReadsWell();
@@ -22,7 +22,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
         Assert.All(Reminder.Messages, message => Assert.True(Loc.Has(message.English)));
 
         Player.App.Attend(focus: false, paused: true);
-        Assert.Equal([Reminder.ReturnId], Waiting); // he has no coffee shop yet
+        Assert.Equal([Reminder.ReturnId], Waiting); // there is no coffee shop yet
         Player.App.Attend(focus: true);
         Debug("renovate", "1111");
         Player.App.Attend(focus: false, paused: true);
@@ -31,7 +31,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
         Assert.Equal([Reminder.ReturnId], Waiting);
 
         Player.App.Attend(focus: false, paused: true);
-        Player.App.Calendar.Skip(TimeSpan.FromHours(17)); // four to fill, and a night at most
+        Player.App.Calendar.Skip(TimeSpan.FromHours(17)); // four hours to fill the box, and perhaps a night without reminders
         Player.Wait(10);
         Player.App.Attend(focus: true);
         Assert.True(Player.Until(() => The.Game.notificationManager.Shown.Contains("rent boxes"), 2));
@@ -42,7 +42,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
     }
 
     [Fact]
-    public void AQuestionThatNobodyAnswersGoesAwayAndTheStationOpens()
+    public void AnUnansweredQuestionClosesAndTheStationOpens()
     {
         Player.Wait(122);
         Player.WaitForStation();
@@ -51,7 +51,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
     }
 
     [Fact]
-    public void ItFollowsThePrivacyCardAndHoldsTheStationLikeIt()
+    public void TheQuestionFollowsThePrivacyCardAndTheStationWaitsForBoth()
     {
         Game.Store.Delete(NoticationManager.PermissionAskedKey);
         Game.Store.Delete(PrivacyState.ChoiceKey);
@@ -66,7 +66,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoRefusesOrLeavesIsNeitherAskedAgainNorReminded(bool refuses)
+    public void PlayersWhoRefuseOrQuitAreNeitherAskedAgainNorReminded(bool refuses)
     {
         if (refuses)
             Player.Tap("Escape");
@@ -77,7 +77,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
     }
 
     [Fact]
-    public void WhoWasAwayAtLaunchIsAskedInAQuietMomentAfterHisSecondPump()
+    public void PlayersWhoWereAwayAtLaunchAreAskedAfterTheirSecondPump()
     {
         const string PumpPlaced = "StationExpansion.v1.PumpPlaced";
         Game.Store.Delete(NoticationManager.PermissionAskedKey);

@@ -23,9 +23,9 @@ public sealed class TelevisionTests() : StationTest(Start.Open,
     }
 
     [Fact]
-    public void PostersChangeOnlyWhileTheyAreWatchedAndTheOneOnShowOpensItsPage()
+    public void PostersOnlyChangeWhileThePlayerWatchesAndOpenTheirPage()
     {
-        WatchFrom(new(3, 0, 6)); // through the back wall
+        WatchFrom(new(3, 0, 6)); // from behind the back wall
         Player.Wait(9);
         Assert.Equal(("Brambleford_1", 2, 0), (Screen.Poster, Reports("MarketTV:Session"), Reports("MarketTV:View")));
 
@@ -46,7 +46,7 @@ public sealed class TelevisionTests() : StationTest(Start.Open,
     }
 
     [Fact]
-    public void ItOpensNothingFromAfarWithFullHandsOrAsShipped()
+    public void NothingOpensFromAfarWithFullHandsOrWithoutSettings()
     {
         WatchFrom(before with { X = -2.5f });
         Player.Use();
@@ -66,9 +66,9 @@ public sealed class TelevisionTests() : StationTest(Start.Open,
     }
 
     [Fact]
-    public void StepsAndInstallsWaitInOrderForASinkThatIsNotReady()
+    public void StepsAndInstallsWaitInOrderUntilTheServiceIsReady()
     {
-        Assert.True(IsChecked); // without a shop there is nothing to find out
+        Assert.True(IsChecked); // without a shop there is nothing to check
         Game.Store.Delete(CrossPromoInstallAttribution.CheckedKey);
         List<string> sent = [];
         Services.Reports.Written.Add(report => sent.Add(report.Name));

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Adverts that nobody asked for, who must be online for them, and the offers that end them.</summary>
+/// <summary>Forced adverts, the connection that they need, and the keys for offers and the VIP pass.</summary>
 public sealed class MonetisationArea : Area
 {
     public override KeyBinding[] Keys =>
@@ -38,6 +38,6 @@ public sealed class MonetisationArea : Area
         node.Add(new ConnectionWatch());
     }
 
-    // The owner's story ends with the first way out of the casino.
+    // The lessons include the first visit to the casino. Leaving it unlocks the banner.
     public override void SkipLessons(Store store) => store.Set(ForcedAds.CasinoExitAdsUnlockedKey, true);
 }

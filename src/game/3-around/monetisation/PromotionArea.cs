@@ -2,13 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What brings players here and back: posters of our other games, reminders, and the question for a rating.</summary>
+/// <summary>Posters of our other games, reminders for players who are away, and the question for a rating.</summary>
 public sealed class PromotionArea : Area
 {
-    /// <summary>For trying things without a settings file. The name is reserved for examples.</summary>
+    /// <summary>Lets the developers' panel try things without a settings file. This domain is reserved for examples.</summary>
     const string ExampleSite = "https://example.org/";
 
-    // These windows open by themselves, so their keys are none that a player would be pressing anyway.
+    // These windows open by themselves, so they use keys that a player isn't already pressing for something else.
     public override KeyBinding[] Keys =>
     [
         new("say yes", "Return") { In = "reminders and rating" },
@@ -33,7 +33,7 @@ public sealed class PromotionArea : Area
 
     public override void Start(Scene lasting)
     {
-        var node = lasting.Add(new Node("Promotion") { Clock = Game.App.Real }); // also while the game is minimised
+        var node = lasting.Add(new Node("Promotion") { Clock = Game.App.Real }); // this clock runs even while the game is minimised
         node.Add(new CrossPromo(Services.Settings.GamePages));
         if (Services.Reminders is ToastReminders toasts)
             node.Add(toasts);

@@ -5,12 +5,12 @@ namespace Tollaven;
 /// <summary>Shows a forced advert when the player brings the window back after minimising it.</summary>
 public sealed class AppOpenAds : Singleton<AppOpenAds>
 {
-    const double FocusPatience = 1; // a window is back a moment before it has the keys again
+    const double FocusPatience = 1; // seconds; a restored window needs a moment until it has the focus
 
-    // Without consent nothing is loaded later, either: the next time the window comes back will do.
+    // Without consent, loading isn't tried again later. The next time the window comes back is early enough.
     readonly FullscreenAd ad = new(AdKind.AppOpen, () => ForcedAds.MayForce && PrivacyFlow.CanLoadAds);
 
-    /// <summary>Seconds for which the player has been free, not counting those at other windows.</summary>
+    /// <summary>Seconds for which the player has been free. Time in other programs doesn't count.</summary>
     double stoodFree;
 
     public bool IsShowing => ad.IsShowing;

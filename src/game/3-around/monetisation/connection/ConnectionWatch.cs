@@ -3,12 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Keeps players who see forced adverts online: asks a page now and then, and covers the station while none answers.</summary>
+/// <summary>
+/// Makes sure that players who see forced adverts are online. It asks a web page now and then, and covers the station while none answers.
+/// </summary>
 public sealed class ConnectionWatch : Singleton<ConnectionWatch>
 {
     const double OnlineInterval = 60, NoNetworkGrace = 2, PurchaseWait = 30;
 
-    /// <summary>Seconds to the next try, after one, two … rounds without an answer.</summary>
+    /// <summary>Seconds until the next try, after one, two and more rounds without an answer.</summary>
     static readonly double[] backoff = [2, 3, 5, 8, 10];
 
     bool offline, answered, askNow;
@@ -18,7 +20,7 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
 
     public static bool Offline => Active is { offline: true };
 
-    /// <summary>For developers: as if the cable were pulled.</summary>
+    /// <summary>For developers: simulates a machine without a network.</summary>
     public bool Unplugged { get; set; }
 
     static IConnectivity Web => Services.Connectivity;
@@ -26,7 +28,7 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
     Wait HalfSecond => Wait.Seconds(0.5, App.Real);
     Wait OneSecond => Wait.Seconds(1, App.Real);
 
-    /// <summary>Why this player needs no internet; null when he does.</summary>
+    /// <summary>Why the player may play offline. Null if they have to be online.</summary>
     string? PlaysOffline =>
         Adverts.NoAdsBought ? "No Ads"
         : StationVip.IsActive ? "VIP Pass"
@@ -43,7 +45,7 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
 
     IEnumerator<Wait> Watch()
     {
-        // The window must not lie over a question that the player has to answer first.
+        // The window must not cover a question that the player has to answer first.
         yield return Wait.Until(() => PrivacyFlow.StartupSettled);
         var (nextAsk, network) = (0.0, (Number: 0, IsThere: true));
         double? noNetworkSince = null;
@@ -80,7 +82,7 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
         }
     }
 
-    /// <summary>The page that answered last, and only if that is silent, all the others.</summary>
+    /// <summary>Asks the page that answered last. If it doesn't answer, asks all the others at once.</summary>
     IEnumerator<Wait> Ask()
     {
         answered = false;
@@ -94,7 +96,7 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
         using var abort = new CancellationTokenSource();
         using var atTheEnd = new Hold(abort.Cancel);
         var requests = Enumerable.Range(first, count).Select(i => Web.Answers(i % Web.Pages, abort.Token)).ToArray();
-        // Who has just bought his way out does not wait for a page that is silent.
+        // A player who has just paid to play offline doesn't have to wait for a page that doesn't answer.
         yield return Wait.Until(() => Array.Exists(requests, HasAnswer) || Array.TrueForAll(requests, request => request.IsCompleted) ||
             PlaysOffline != null);
         if (Array.FindIndex(requests, HasAnswer) is >= 0 and var index)

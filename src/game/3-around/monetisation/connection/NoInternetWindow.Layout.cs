@@ -13,7 +13,7 @@ public sealed partial class NoInternetWindow
         new Coat(0, "#FFF4C4", "#8E551A"), new Coat(3, "#FFE18A", "#D49124"), new Coat(8, "#3F8FE8", "#16409A"));
 
     readonly Element panel, spinner, buyRect;
-    /// <summary>Speaks of the purchase with which no internet is needed.</summary>
+    /// <summary>The offer to buy the game without adverts, which can be played offline.</summary>
     readonly Element offer = new("Offer");
     readonly Label waiting, connectToBuy;
     readonly StationButton buyButton;
@@ -66,7 +66,7 @@ public sealed partial class NoInternetWindow
 
     static TextStyle Edged(float size, Colour edge) => Plain(size, Colour.White) with { Outline = 0.09f, OutlineColour = edge };
 
-    /// <summary>The spoke at the top is its head; those behind it fade.</summary>
+    /// <summary>Draws the spinner. The spoke at the top is the brightest, and the ones behind it fade out.</summary>
     static void DrawSpinner(Pen pen, Vector2 size)
     {
         var radius = size.X / 2;

@@ -2,16 +2,16 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Covers everything while the connection is gone, and offers the purchase with which none is needed.</summary>
+/// <summary>Covers everything while there is no connection. It also offers the purchase that lets players play offline.</summary>
 public sealed partial class NoInternetWindow : Canvas
 {
     const string NoAdsProduct = StationProductCatalog.RemoveAdsProductId, PriceKey = "NoInternet.NoAdsPrice";
     const float FadeIn = 0.2f, FadeOut = 0.25f, PopTime = 0.32f, HintTime = 3.5f, NudgeTime = 0.4f, PriceInterval = 0.5f;
-    const float ShownAtLeast = 1; // or it would only flash
+    const float ShownAtLeast = 1; // seconds, so that the window doesn't just flash
 
     bool visible, wantsPurchase;
     double openedAt, nextPriceCheck;
-    /// <summary>When the button was last pressed in vain.</summary>
+    /// <summary>When the player last pressed the button although the store couldn't be reached.</summary>
     double? nudgedAt;
 
     public void Show()
@@ -30,7 +30,7 @@ public sealed partial class NoInternetWindow : Canvas
 
     public void Hide() => visible = false;
 
-    /// <summary>Whether the player asked for the purchase when it could not be had. It is told once.</summary>
+    /// <summary>Returns true if the player tried to buy while the store couldn't be reached, and resets this.</summary>
     public bool TakePurchaseRequest()
     {
         var wanted = wantsPurchase;
@@ -64,7 +64,7 @@ public sealed partial class NoInternetWindow : Canvas
 
     static float Pop(float t) => 1 + 0.12f * MathF.Exp(-4 * t) * MathF.Sin(MathF.Tau * t) - 0.4f * MathF.Pow(1 - t, 4);
 
-    /// <summary>A store that is out of reach knows no price, so the last one is kept.</summary>
+    /// <summary>Shows the current price, or the last known one if the store can't be reached.</summary>
     void RefreshPrice()
     {
         nextPriceCheck = App.Real.Now + PriceInterval;

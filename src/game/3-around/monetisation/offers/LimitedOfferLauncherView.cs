@@ -4,7 +4,7 @@ using static System.MathF;
 
 namespace Tollaven;
 
-/// <summary>Keeps a launcher alive: it pops in, breathes, bobs, wiggles now and then and glints.</summary>
+/// <summary>Animates a launcher button, so that players notice it: it pops up, moves gently and glints.</summary>
 sealed class LimitedOfferLauncherView(Launcher button) : Component
 {
     const float Entrance = 0.48f, WiggleEvery = 6.5f, Wiggle = 0.85f, LongestStep = 0.05f;

@@ -3,7 +3,7 @@ using static Tollaven.StationUITheme;
 
 namespace Tollaven;
 
-/// <summary>The window of the special offers: a page and a tab for each.</summary>
+/// <summary>The window of the special offers. Each offer has a tab and a page.</summary>
 sealed class StationLimitedOfferPresentation : StationWindow
 {
     readonly List<(Element Page, StationButton Tab)> packs = [];
@@ -53,7 +53,7 @@ sealed class StationLimitedOfferPresentation : StationWindow
         var price = page.Add(new Label("", Text(TextRole.Action, size: 30))).Put(866, 600, 488, 42);
         page.Add(new StationOfferPack(offer.Id, buy, price)).Refreshed.Add(() =>
         {
-            // Why it can't be had stands on the button itself.
+            // If the offer can't be bought, the button shows the reason instead.
             price.Active = Purchases.CanSell(offer.Id);
             buy.Text = price.Active ? "BUY" : price.Text;
         });
@@ -68,7 +68,7 @@ sealed class StationLimitedOfferPresentation : StationWindow
         }
     }
 
-    /// <summary>Those who are offered, before the station.</summary>
+    /// <summary>A picture of the workers in the offer, in front of the station.</summary>
     static Element Team(string[] workers)
     {
         var frame = new Panel(new(32, new Coat(0, "#996827", "#FFF7D7")));

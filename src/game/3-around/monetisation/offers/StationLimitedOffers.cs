@@ -2,11 +2,13 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Stands behind the launcher of the special offers, and suggests one, or the VIP pass, after a forced advert.</summary>
+/// <summary>
+/// Opens the special offers when the player presses their launcher. After a forced advert, it also suggests an offer or the VIP pass.
+/// </summary>
 public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip) : Component
 {
     const string SuggestionTurnKey = "VIP.SuggestionTurn", AfterAdvert = "after_interstitial";
-    const double Interval = 0.25, Breath = 0.35;
+    const double Interval = 0.25, Breath = 0.35; // seconds between two checks, and between an advert and the suggestion
 
     readonly Throttle looks = new(Interval);
     StationLimitedOfferPresentation? presentation;
@@ -14,11 +16,11 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
 
     public static bool ShowsLaunchers => The.Player.IsFree && !OnboardingModalScope.AnyModalOpen;
 
-    /// <summary>The player is undisturbed, and neither a purchase nor a story is under way.</summary>
+    /// <summary>True if a window may open by itself: the player is free, and no purchase or story is under way.</summary>
     public static bool QuietForPopup =>
         SimulationPlayerComponents.IsUndisturbed && !Purchases.IsUnderWay && !CasinoIntroCoordinator.IsPresenting;
 
-    /// <summary>Until the first attendant is hired, the lessons have the word.</summary>
+    /// <summary>False until the player has hired their first attendant. Suggestions would disturb the lessons before that.</summary>
     public static bool MaySuggest => EquipmentLessons.FirstFuelerHired;
 
     protected override void Created()
@@ -87,7 +89,8 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
     }
 
     /// <summary>
-    /// Every third time it is the pass. What the player owns is not suggested. False if the window can't open yet.
+    /// Suggests the VIP pass every third time and a special offer otherwise, but nothing that the player owns. Returns false if the window
+    /// can't open yet.
     /// </summary>
     bool OpenSuggestion()
     {

@@ -2,11 +2,11 @@ using System.Text.RegularExpressions;
 
 namespace Tollaven;
 
-// How our games name each other, in links and in reports.
+// The names of our games in links and reports.
 public sealed partial class CrossPromo
 {
-    /// <param name="UtmSource">What it calls itself in the links it opens.</param>
-    /// <param name="ShortCode">The same, where there is little room.</param>
+    /// <param name="UtmSource">The game's name in links that it opens.</param>
+    /// <param name="ShortCode">A shorter name, for shops that only allow a few letters.</param>
     public sealed record GameInfo(CrossPromoGame Game, string Name, string UtmSource, string ShortCode);
 
     const string Campaign = "crosspromo";
@@ -28,21 +28,21 @@ public sealed partial class CrossPromo
 
     public static GameInfo? FindByUtmSource(string? source) => Array.Find(Games, game => game.UtmSource == source);
 
-    /// <summary>A placement as links and reports may carry it.</summary>
+    /// <summary>Removes all characters that a placement can't have in links and reports, and shortens it.</summary>
     public static string EventPart(string? text) => string.Concat((text ?? "").Where(char.IsAsciiLetterOrDigit).Take(PlacementLimit));
 
-    /// <summary>MarketTV is market_tv.</summary>
+    /// <summary>Converts "MarketTV" to "market_tv".</summary>
     static string SnakeCase(string text) => BetweenWords.Replace(text, "_").ToLowerInvariant();
 
-    /// <summary>market_tv is MarketTv.</summary>
+    /// <summary>Converts "market_tv" to "MarketTv".</summary>
     public static string PascalCase(string? text) => EventPart(string.Concat(
         (text ?? "").Split('_', StringSplitOptions.RemoveEmptyEntries).Select(word => char.ToUpperInvariant(word[0]) + word[1..])));
 
     static string CampaignToken(GameInfo from, string medium) => string.Concat($"{from.ShortCode}_{medium}".Take(CampaignTokenLimit));
 
     /// <summary>
-    /// A game's page, with word of who sent the visitor. A shop that wants it in a place of its own has "{referrer}" or "{campaign}"
-    /// in its address; any other gets it as a query. Null where no link can be made, or no safe one.
+    /// Makes a link to a game's page which also says where the visitor comes from. This replaces "{referrer}" or "{campaign}" in the page's
+    /// address, or is added as a query if the address has neither. Null if there is no page or no placement, or if the link isn't safe.
     /// </summary>
     public static string? Link(string? page, string placement)
     {

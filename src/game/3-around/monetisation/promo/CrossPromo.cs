@@ -2,13 +2,15 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Each includes those before it: nobody opens the page of a game that he has not seen.</summary>
+/// <summary>
+/// How far a player gets with a poster. Each step includes the ones before it, because nobody opens a page without having seen the poster.
+/// </summary>
 public enum CrossPromoStep { Session, View, StoreClick }
 
-/// <summary>Opens the pages of our other games, and reports how far players get on the way there and from there.</summary>
+/// <summary>Opens the pages of our other games, and reports how players move between our games.</summary>
 public sealed partial class CrossPromo(IReadOnlyDictionary<CrossPromoGame, string> pages) : Singleton<CrossPromo>
 {
-    /// <summary>One game in one placement, for one run.</summary>
+    /// <summary>The steps that were reached in this run, for one game in one placement.</summary>
     sealed class Funnel(string prefix)
     {
         const int MostPending = 100;
@@ -40,7 +42,7 @@ public sealed partial class CrossPromo(IReadOnlyDictionary<CrossPromoGame, strin
     readonly OrderedDictionary<string, Funnel> funnels = [];
     readonly Queue<(string Id, Action Sent)> installs = [];
 
-    /// <summary>Where each game can be had. One without a page is not promoted.</summary>
+    /// <summary>The web page of each game. A game without a page isn't promoted.</summary>
     public IReadOnlyDictionary<CrossPromoGame, string> Pages { get; set; } = pages;
 
     protected override void Started() => Node.Every(1, Flush);
@@ -74,7 +76,8 @@ public sealed partial class CrossPromo(IReadOnlyDictionary<CrossPromoGame, strin
         return true;
     }
 
-    /// <summary>This player came from another of our games.</summary>
+    /// <summary>Reports that the player came from another of our games.</summary>
+    /// <param name="sent">Called when the report has been sent.</param>
     public void ReportInstall(GameInfo source, string placement, Action sent)
     {
         installs.Enqueue(($"CrossPromoInstall:{source.Name}:{(EventPart(placement) is { Length: > 0 } known ? known : "Unknown")}", sent));

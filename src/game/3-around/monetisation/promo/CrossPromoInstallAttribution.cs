@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Finds out, once for each install, whether another of our games sent the player here.</summary>
+/// <summary>Finds out whether the player came here from another of our games. This is only checked once per installation.</summary>
 public static class CrossPromoInstallAttribution
 {
     public const string CheckedKey = "QuorvelCrossPromoInstallChecked";
@@ -15,7 +15,7 @@ public static class CrossPromoInstallAttribution
             Game.Log.Warning($"[CrossPromo] Install referrer unavailable: {problem.Message}"); // the next launch asks again
     }
 
-    /// <summary>Which game showed the link, and where. Null: none of ours, or too long ago.</summary>
+    /// <summary>Reads which game showed the link, and where. Null if it was none of ours, or if the installation is too long ago.</summary>
     public static (CrossPromo.GameInfo Source, string Placement)? ParseReferrer(string? referrer, long installBegin, long now)
     {
         if (referrer == null || installBegin > 0 && now - installBegin > ReferrerLifetimeSeconds)

@@ -4,8 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The picture of a television: posters of our other games, which change while the player watches. Using it opens the page of the
-/// game on show. Where no game has a page, the posters are only the programme: nothing lights up and nothing is reported.
+/// The screen of a television. It shows posters of our other games, which only change while the player is watching. Players can use it to
+/// open the page of the current game. If no game has a page, the television can't be used and nothing is reported.
 /// </summary>
 public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string placement) : InteractableObject
 {
@@ -14,11 +14,11 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
     const int PostersPerGame = 2, SamplesNeeded = 3;
 
     static readonly Vector2 size = new(2.06f, 1.11f);
-    /// <summary>In shares of its size, from the middle.</summary>
+    /// <summary>Points that are tested to find out if the player sees the screen. Relative to its middle and its size.</summary>
     static readonly Vector2[] samples = [new(0, 0), new(-0.35f, -0.35f), new(0.35f, -0.35f), new(-0.35f, 0.35f), new(0.35f, 0.35f)];
     static readonly int obstacles = ~Layers.Mask(Layers.IgnoreRaycast, Layers.Player);
 
-    /// <summary>It shines by itself, the same by day and by night.</summary>
+    /// <summary>The screen's shader. It is equally bright by day and by night.</summary>
     static readonly Surface tube = new("Television", """
         vec3 shown = texture(picture, uv, -0.5).rgb;
         albedo = 0.08 * shown;
@@ -32,7 +32,7 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
     int slide;
     bool promotes, counting;
 
-    /// <summary>The name of the poster on show.</summary>
+    /// <summary>The name of the current poster.</summary>
     public string Poster => slides[slide].Name;
 
     public override bool AnswersTaps => true;
@@ -41,7 +41,7 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
 
     static bool PlayerFree => The.Player is { IsFree: true, controller.freeze: false, HoldsItem: false };
 
-    /// <summary>It looks ahead, from the middle of the glass.</summary>
+    /// <summary>Makes a television. Its node is in the middle of the screen and faces the viewers.</summary>
     public static Node Make(string placement)
     {
         Game.App.Look.Add(tube);
@@ -67,7 +67,7 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
         viewed.Add(slides[slide].Game);
     }
 
-    /// <summary>The games take turns.</summary>
+    /// <summary>Makes the list of posters, in which the games alternate.</summary>
     void BuildSlides()
     {
         var others = Enum.GetValues<CrossPromoGame>().Where(game => game != CrossPromo.SelfInfo.Game).ToList();
@@ -141,6 +141,6 @@ public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string p
             && !App.Physics.Ray(new(camera.Place, Vector3.Normalize(way)), way.Length() - 0.02f, out _, obstacles);
     }
 
-    // The zones for looking and walking lie over everything and hide nothing.
+    // Only elements that stop the pointer count. The invisible areas for walking and looking cover the whole window, but hide nothing.
     bool CoveredByUi(Vector2 pixel) => App.Interface.At(pixel).Exists(static element => element.Hit == Hit.Shield);
 }

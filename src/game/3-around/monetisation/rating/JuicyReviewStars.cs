@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Whenever their window opens, the stars pop in one after the other, each with a nod to the other side.</summary>
+/// <summary>Animates the stars when their window opens: they pop up one after the other and tilt to alternating sides.</summary>
 public sealed class JuicyReviewStars(Element[] stars) : Component
 {
     const float Seed = 0.1f, Apart = 0.07f, Tilt = 8;

@@ -2,12 +2,12 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Asks for a rating once the player knows the game and has nothing in hand; when he has agreed, never again.</summary>
+/// <summary>Asks for a rating in quiet moments, once the player knows the game. It stops asking when the player has agreed.</summary>
 public sealed class RateUsManager : Singleton<RateUsManager>
 {
     const string ReviewShownKey = "InAppReviewIsShowed";
 
-    const float FirstReviewDelay = 300, RepeatReviewInterval = 600, QuietSeconds = 5;
+    const float FirstReviewDelay = 300, RepeatReviewInterval = 600, QuietSeconds = 5; // seconds
 
     RateUsWindow? window;
     double sessionPlayTime, nextReviewTime = FirstReviewDelay;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Five stars and a polite question.</summary>
+/// <summary>The window that asks for a rating.</summary>
 sealed class RateUsWindow : StationWindow
 {
     public const string View = "rate_us";

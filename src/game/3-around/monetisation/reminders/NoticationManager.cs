@@ -3,21 +3,23 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Asks once, in a quiet moment, whether the player wants reminders. If he does, one waits a day ahead, and while he is away another
-/// for the full rent box.
+/// Asks once, in a quiet moment, whether the player wants reminders. If they agree, they are reminded after a day without playing, and
+/// when the coffee shop's rent box is full.
 /// </summary>
 public sealed class NoticationManager(IReminderService service) : Singleton<NoticationManager>
 {
     public const string PermissionAskedKey = "Notifications.PermissionAsked.v1";
 
-    const string FirstOpenKey = "FirstOpenGameDay"; // only for the record
+    const string FirstOpenKey = "FirstOpenGameDay"; // the game only saves this day, but doesn't use it
     const float LaunchSettleSeconds = 0.35f, PumpSettleSeconds = 1.5f, PumpCheckSeconds = 0.5f;
-    const float Patience = 120; // for an answer
+    const float Patience = 120; // seconds to wait for an answer
     const float ShortestRentWait = 300;
 
     bool isAsking, isLaunching = true;
 
-    /// <summary>The station waits behind its cover for a question that is up or about to come, and not for an absent player.</summary>
+    /// <summary>
+    /// False while the question is open or about to appear. The station stays covered meanwhile, but it doesn't wait for an absent player.
+    /// </summary>
     public static bool StartupSettled => Active is not ({ isAsking: true } or { isLaunching: true, IsTimeToAsk: true });
 
     bool MayAsk => !isAsking && App.Store.Get(PermissionAskedKey, 0) == 0 && Permission == ReminderPermission.NotRequested;
@@ -29,7 +31,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
     bool IsQuiet =>
         SimulationOnboarding.Active is { GuidanceStage: < 0 } && IsAttending && StationLimitedOffers.QuietForPopup;
 
-    /// <summary>Denied if the service fails to answer.</summary>
+    /// <summary>The service's answer, or Denied if the service throws.</summary>
     ReminderPermission Permission
     {
         get
@@ -72,14 +74,14 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
         App.Quitting.Remove(Quitting);
     }
 
-    /// <summary>Asks the player now, whatever the moment.</summary>
+    /// <summary>Asks the player at once, unless they have been asked before.</summary>
     public void Ask(string occasion)
     {
         if (MayAsk)
             Run(RequestPermission(occasion));
     }
 
-    // Only over the cover: once the station is open, the story or the day has begun behind it.
+    // This only asks while the station is still covered. After that, the story or the day has already begun.
     IEnumerator<Wait> AskAtLaunch()
     {
         using var launch = new Hold(() => isLaunching = false);
@@ -104,7 +106,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
     IEnumerator<Wait> RequestPermission(string occasion)
     {
         isAsking = true;
-        App.Store.Set(PermissionAskedKey, 1); // first: a player who leaves in place of answering is not asked again
+        App.Store.Set(PermissionAskedKey, 1); // saved first, so that a player who quits instead of answering isn't asked again
         StationPreferenceBatch.Save();
         GameplayTracking.Event("notification_prompt_shown", occasion);
         Try(service.RequestPermission);

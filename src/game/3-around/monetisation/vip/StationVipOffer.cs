@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Stands behind the VIP launcher, and opens the pass's window once a day when its gift waits.</summary>
+/// <summary>Opens the VIP pass's window when the player presses its launcher, and once a day when a gift is waiting.</summary>
 public sealed class StationVipOffer(Launcher launcher) : Component
 {
     const string GiftPromptKey = "VIP.GiftPromptDay";
@@ -50,7 +50,7 @@ public sealed class StationVipOffer(Launcher launcher) : Component
             TryOpen("daily_gift");
     }
 
-    /// <summary>Who has seen today's gift is not told of it again.</summary>
+    /// <summary>Call this when the player has seen today's gift. Then the window doesn't open by itself again today.</summary>
     internal static void MarkGiftPrompted() => Game.Store.Set(GiftPromptKey, StationVip.Today);
 
     void OpenFromLauncher()

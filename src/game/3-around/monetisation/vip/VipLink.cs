@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Words in the VIP window that open a web page.</summary>
+/// <summary>A link to a web page in the VIP window.</summary>
 sealed class VipLink : Button
 {
     public VipLink(string text, string key, TextStyle style, Func<string> address, bool underlined = false)

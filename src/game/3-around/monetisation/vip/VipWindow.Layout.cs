@@ -221,7 +221,7 @@ sealed partial class VipWindow
         return new Element { Height = height, Content = { member, sale } };
     }
 
-    /// <summary>A row whose parts stay together in its middle, however wide each language makes them.</summary>
+    /// <summary>A row whose parts stay together in the middle, because their width depends on the language.</summary>
     static Row Centred(float height, params ReadOnlySpan<Element> parts)
     {
         var row = new Row { Height = height, Gap = 20, Along = 0.5f };

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Sells the VIP pass, and hands out its daily gift while it lasts.</summary>
+/// <summary>The window that sells the VIP pass. While the pass is active, it hands out the daily gift instead.</summary>
 sealed partial class VipWindow : Canvas
 {
     const string View = "vip_offer";
@@ -72,7 +72,7 @@ sealed partial class VipWindow : Canvas
 
     void Refresh()
     {
-        // It ran out before the player's eyes, and there is no other to be had.
+        // The pass has run out while the window was open. Without a store, there is nothing else to show.
         if (!StationVip.IsActive && !Services.HasStore && Active)
         {
             Close();

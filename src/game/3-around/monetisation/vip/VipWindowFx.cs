@@ -3,7 +3,7 @@ using static System.MathF;
 
 namespace Tollaven;
 
-/// <summary>All that moves in the VIP window. Each pose follows from the time and from how long the window has been open.</summary>
+/// <summary>The animations of the VIP window. They depend on the time and on how long the window has been open.</summary>
 sealed class VipWindowFx : Component
 {
     const float Entrance = 0.45f, ShadeTime = 0.2f, PopTime = 0.35f;
@@ -44,7 +44,9 @@ sealed class VipWindowFx : Component
     public void AddBob(Element element, float height, float period, float phase) =>
         poses.Add(() => element.Position = new(0, -height * Wave(period, phase), 0));
 
-    /// <summary>From so far left to as far right, where it waits for the rest of its period.</summary>
+    /// <summary>Moves an element from left to right once per period.</summary>
+    /// <param name="reach">Distance from the middle to both ends.</param>
+    /// <param name="travel">Seconds for the way. For the rest of the period, the element stays at the right end.</param>
     public void AddSweep(Element element, float reach, float period, float travel, float delay) =>
         poses.Add(() => element.Position = new(reach * (2 * Min((delay + now) % period / travel, 1) - 1), 0, 0));
 

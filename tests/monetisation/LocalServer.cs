@@ -5,12 +5,12 @@ using System.Text;
 
 namespace Tollaven.Tests;
 
-/// <summary>The whole internet, on this machine: a listener that answers every request with one status, or hangs up.</summary>
-public sealed class Lighthouse : IDisposable
+/// <summary>A web server on this machine, which answers every request with the same status or closes the connection.</summary>
+public sealed class LocalServer : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
 
-    public Lighthouse()
+    public LocalServer()
     {
         listener.Start();
         Address = $"http://{listener.LocalEndpoint}";
@@ -18,9 +18,9 @@ public sealed class Lighthouse : IDisposable
     }
 
     public string Address { get; }
-    /// <summary>Null: it hangs up without a word.</summary>
+    /// <summary>Null to close the connection without an answer.</summary>
     public int? Status { get; set; } = 204;
-    /// <summary>The head of each request that came.</summary>
+    /// <summary>The first kilobyte of each request.</summary>
     public ConcurrentQueue<string> Requests { get; } = new();
 
     public void Dispose() => listener.Dispose();
