@@ -6,7 +6,7 @@ namespace Tollaven.Tests;
 
 public sealed class BlackjackTests : TableTest<BlackjackGame>
 {
-    /// <summary>Bets 1,000. Cards come as player, dealer, player, dealer; moves are keys.</summary>
+    /// <summary>Bets 1,000 and plays a round. The first cards go to player, dealer, player, dealer. The moves are keys.</summary>
     void Play(string cards, string moves = "")
     {
         Table.NextCards = cards;
@@ -54,7 +54,7 @@ public sealed class BlackjackTests : TableTest<BlackjackGame>
     }
 
     [Fact]
-    public void TheFirstHandOfASplitLiesOnTheLeft()
+    public void TheFirstHandOfASplitIsOnTheLeft()
     {
         Play("8,K,8,8,3,K", "P");
         AwaitTurn();
@@ -64,12 +64,12 @@ public sealed class BlackjackTests : TableTest<BlackjackGame>
     }
 
     [Fact]
-    public void TheChipsAreRightOnTheTableAndAfterwardsOnTheHud()
+    public void TableAndHudShowTheRightAmountOfChips()
     {
         Play("K,9,K,7", "S");
         AwaitNextRound();
         Player.Tap("2");
-        Player.Tap("1"); // while it still counts down
+        Player.Tap("1"); // while the balance still counts down
         AwaitText("8,400");
         Player.Tap("C");
         AwaitText("9,000");
@@ -79,7 +79,7 @@ public sealed class BlackjackTests : TableTest<BlackjackGame>
     }
 
     [Fact]
-    public void InHisTurnHeSeesNoHoleCardAndCanNeitherLeaveNorOverspend()
+    public void DuringATurnTheHoleCardIsHiddenAndThePlayerCannotLeaveOrOverspend()
     {
         SetChips(1500);
         Play("8,K,8,9");
@@ -91,7 +91,7 @@ public sealed class BlackjackTests : TableTest<BlackjackGame>
     }
 
     [Fact]
-    public void AKillBeforeTheDealReturnsTheBet()
+    public void APowerCutBeforeTheDealReturnsTheBet()
     {
         Player.ClickOn("Chip 5K");
         Assert.Equal(5000, Chips);
@@ -104,7 +104,7 @@ public sealed class BlackjackTests : TableTest<BlackjackGame>
     [InlineData("6,6,5,K,2,K", "D", "DEALER DRAWS", 8000, 400)]
     [InlineData("A,9,K,7", "", "BLACKJACK! $250.00", 9000, 250)]
     [InlineData("K,9,9,K", "S", "PUSH", 10_000, 0)]
-    public void AKilledRoundEndsAsAStandAndIsPaidOnce(string cards, string moves, string moment, float chips, float cash)
+    public void AnInterruptedRoundEndsAsIfThePlayerStoodAndIsPaidOnce(string cards, string moves, string moment, float chips, float cash)
     {
         Play(cards, moves);
         AwaitText(moment);

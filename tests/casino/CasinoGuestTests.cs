@@ -12,7 +12,7 @@ public sealed class CasinoGuestTests : StationTest
     [Theory]
     [InlineData(true, 6)]
     [InlineData(false, 8)]
-    public void TheEveningIsInFullSwingWhenHeComes(bool low, int guests)
+    public void GuestsAreAlreadyPlayingWhenThePlayerArrives(bool low, int guests)
     {
         Player.App.Look.Quality = low ? Quality.Low : Quality.High;
         Player.Travel(exit: false);
@@ -26,7 +26,7 @@ public sealed class CasinoGuestTests : StationTest
     }
 
     [Fact]
-    public void AllEveningGuestsComeAndGoAndNobodyIsStuckOrWalksOnTheSpot()
+    public void GuestsComeAndGoWithoutGettingStuck()
     {
         Player.App.Look.Quality = Quality.High;
         Player.Travel(exit: false);
@@ -57,7 +57,7 @@ public sealed class CasinoGuestTests : StationTest
     }
 
     [Fact]
-    public void TheWheelRunsOnWhenAnotherGuestBetsOrOneGetsUp()
+    public void TheWheelSpinsOnWhenAnotherGuestBetsOrGetsUp()
     {
         Player.Travel(exit: false);
         var places = Crowd.Stations.Where(station => station.game?.Get<RouletteGame>() != null).ToList();
@@ -77,7 +77,7 @@ public sealed class CasinoGuestTests : StationTest
     }
 
     [Fact]
-    public void AGuestFreesTheMachineThatThePlayerTakesButReservedOnesAreNotToBeHad()
+    public void ThePlayerCanTakeAMachineFromAGuestUnlessItIsReserved()
     {
         Player.App.Look.Quality = Quality.High;
         Player.Travel(exit: false);
@@ -97,10 +97,10 @@ public sealed class CasinoGuestTests : StationTest
     }
 
     [Fact]
-    public void AGuestWaitsForThePlayerInHisWayAndThenGoesRound()
+    public void AGuestWaitsForAPlayerInTheWayAndThenWalksAroundThem()
     {
         Player.Travel(exit: false);
-        // Whoever comes in has to pass him where he arrived.
+        // The player stays at the point of arrival, where everybody who comes in has to pass.
         Visitor? guest = null;
         static bool Waits(Visitor each) => each is { walk.yields: true, phase: Phase.Arriving };
         Assert.True(Player.Until(() => (guest = Crowd.Visitors.FirstOrDefault(Waits)) != null, 1500));
@@ -110,11 +110,11 @@ public sealed class CasinoGuestTests : StationTest
         Player.Stepped = () => nearest = MathF.Min(nearest, Geometry.FlatDistance(guest.Position, The.Player.player.WorldPosition));
         Assert.True(Player.Until(() => guest.walk.detouring, 3));
         Assert.True(Player.Until(() => guest.phase == Phase.Playing, 35));
-        Assert.True(nearest > 1.6f, $"He came within {nearest} m.");
+        Assert.True(nearest > 1.6f, $"The guest came within {nearest} m.");
     }
 
     [Fact]
-    public void TheHouseIsHeardInsideAndAtItsDoorOnly()
+    public void TheCasinoIsOnlyHeardInsideAndAtItsDoor()
     {
         bool Heard(Sound sound) => Player.App.Audio.Playing.Any(speaker => speaker.Recording == Player.App.Assets.Recording(sound.Clip));
         CasinoIntro.State = CasinoIntro.StoryState.Invitation;

@@ -11,7 +11,7 @@ public sealed class CasinoHostTests : StationTest
     static CasinoHostActor Spawn(Vector3 place) => CasinoHostActor.Spawn(place, 0, The.Player.playerCamera);
 
     [Fact]
-    public void HeWaitsForWhoeverLagsButNotForWhoeverIsAhead()
+    public void TheOwnerWaitsForAPlayerWhoFallsBehindButNotForOneAhead()
     {
         var (host, follower) = (Spawn(Forecourt + new Vector3(2, 0, 0)), Station.Add(new Node().At(Forecourt)));
         var walk = host.Run(host.LeadTo(Doorstep, follower, CasinoIntroRoute.FindDoor(Station, exit: false)));
@@ -34,7 +34,7 @@ public sealed class CasinoHostTests : StationTest
     }
 
     [Fact]
-    public void TheMarketsDoorOpensForHim()
+    public void TheMarketsDoorOpensForTheOwner()
     {
         var (host, door) = (Spawn(new(4, 0, -15.5f)), Station.InChildren<MarketDoor>().First());
         Assert.False(door.IsOpen);
@@ -46,10 +46,10 @@ public sealed class CasinoHostTests : StationTest
     }
 
     [Fact]
-    public void HeGivesUpWhereNoWayLeadsAndStopsWhenThePlayerTravels()
+    public void TheOwnerGivesUpWithoutAPathAndStopsWhenThePlayerTravels()
     {
         var host = Spawn(Forecourt + new Vector3(2, 0, 0));
-        host.Run(host.Approach(new(60, 0, 9.5f))); // within the casino's walls
+        host.Run(host.Approach(new(60, 0, 9.5f))); // inside the casino's building
         Player.Wait(0.1);
         Assert.True(host.MovementFailed);
 
@@ -61,7 +61,7 @@ public sealed class CasinoHostTests : StationTest
     }
 
     [Fact]
-    public void HisCardIsTakenOnceByAClickOnItWhenHisArmIsOut()
+    public void AClickTakesTheOwnersCardOnceAndOnlyWhileHisArmIsOut()
     {
         var (host, taken) = (Spawn(Forecourt + new Vector3(2, 0, 0)), 0);
         using var cursor = Player.App.Input.FreeCursor();
@@ -85,7 +85,7 @@ public sealed class CasinoHostTests : StationTest
     }
 
     [Fact]
-    public void TheTrailLeadsRoundTheMarketAndFollowsThePlayer()
+    public void TheTrailLeadsAroundTheMarketAndFollowsThePlayer()
     {
         var (guide, door) = (CasinoGuidePath.Create(Station), new Vector3(47, 0, 9.5f));
         guide.Show(The.Player.player, The.Player.playerCamera, door, reach: true);

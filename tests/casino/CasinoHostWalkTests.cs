@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>The casino's owner crosses a busy station, there and back.</summary>
+/// <summary>Sends the casino's owner across a busy station and back.</summary>
 public sealed class CasinoHostWalkTests
 {
     public static readonly Vector3 Doorstep = new(44.5f, 0, 9.5f);
@@ -16,7 +16,7 @@ public sealed class CasinoHostWalkTests
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void HeAlwaysArrivesWithBoxesAndCarsInHisWay(int seed)
+    public void TheOwnerArrivesDespiteBoxesAndCarsInHisWay(int seed)
     {
         using var player = new Visitor(new Visit { Seed = seed, Start = seed % 2 == 0 ? Start.Grown : Start.Open }).WaitForStation();
         var luck = new Chance(seed, "host");
@@ -25,7 +25,7 @@ public sealed class CasinoHostWalkTests
         var (map, gait) = (CasinoHostNavigation.Map, CasinoHostNavigation.Gait);
         Assert.True(map.Nearest(new(luck.Between(-20, 10), 0, luck.Between(-40, -36)), gait, 3, out var goal));
 
-        // Where he would walk if nothing were there.
+        // The path that he would take without any obstacles.
         var way = new List<Vector3>();
         map.Path(Doorstep, goal, gait, way);
         var steps = way.Prepend(Doorstep).Zip(way).SelectMany(leg => Enumerable.Range(0, (int)Vector3.Distance(leg.First, leg.Second))
@@ -52,7 +52,7 @@ public sealed class CasinoHostWalkTests
         {
             var walking = host.Run(walk);
             Assert.True(player.Until(() => walking.IsDone, 90));
-            Assert.False(host.MovementFailed, $"He gave up at {host.Node.WorldPosition}.");
+            Assert.False(host.MovementFailed, $"The owner gave up at {host.Node.WorldPosition}.");
             Assert.InRange(Geometry.FlatDistance(host.Node.WorldPosition, end), 0, 0.16f);
         }
         Assert.True(host.ArrivedAtEscortDestination);

@@ -6,7 +6,7 @@ namespace Tollaven.Tests;
 public sealed class CasinoRewardTests : StationTest
 {
     [Fact]
-    public void AWinIsPaidOnceAndNonsenseNever()
+    public void AWinIsPaidOnceAndInvalidAmountsAreNot()
     {
         var before = The.Cash.currencyAmount;
         foreach (var chips in (float[])[800, 0, -5, float.NaN, float.PositiveInfinity])
@@ -21,7 +21,7 @@ public sealed class CasinoRewardTests : StationTest
     }
 
     [Fact]
-    public void EveryChipCountsHoweverManyThereAre()
+    public void LargeAmountsOfChipsStayExact()
     {
         The.Chips.IncreaseCurrencyAndSave(20_000_103);
         The.Chips.IncreaseCurrencyAndSave(-1);
@@ -32,7 +32,7 @@ public sealed class CasinoRewardTests : StationTest
     }
 
     [Fact]
-    public void WinsAreNamedAndAnnouncedByTheirSize()
+    public void TheSizeOfAWinDecidesItsNameAndSound()
     {
         (float Win, float Bet, Sound Cue)[] cases =
         [
@@ -49,7 +49,7 @@ public sealed class CasinoRewardTests : StationTest
     }
 
     [Fact]
-    public void AnOwnersSecondCueCutsItsFirst()
+    public void ANewSoundStopsThePreviousOneOfTheSameNode()
     {
         CasinoAudio.Play(Station, Sounds.bigWin);
         CasinoAudio.Play(Station, Sounds.cardDealt);

@@ -20,7 +20,7 @@ public sealed class CasinoTravelTests : StationTest
 
     void AssertBackAtTheStation(Vector3 place)
     {
-        Assert.True(Vector3.Distance(place, Feet) < 0.1f, $"He stands at {Feet}.");
+        Assert.True(Vector3.Distance(place, Feet) < 0.1f, $"The player is at {Feet}.");
         Assert.Equal((Vector3.One, 52, The.Station.place), (The.Player.player.Scale, Player.App.Look.Camera.Angle, Place.Current));
         Assert.DoesNotContain(Player.App.World.Scenes, scene => scene.Name == CasinoSceneTravel.SceneName);
         Assert.DoesNotContain(Player.App.Assets.Files, file => file.Contains("models/casino/") && Player.App.Assets.IsInMemory(file));
@@ -31,7 +31,7 @@ public sealed class CasinoTravelTests : StationTest
     }
 
     [Fact]
-    public void HeWalksInAndOutAndNeitherDoorSendsHimStraightBack()
+    public void ThePlayerWalksInAndOutAndNeitherDoorSendsThemStraightBack()
     {
         WalkUpToTheDoor();
         Player.Arrive(inside: true);
@@ -62,7 +62,7 @@ public sealed class CasinoTravelTests : StationTest
     [Theory]
     [InlineData(CasinoIntro.StoryState.Unavailable, false)]
     [InlineData(CasinoIntro.StoryState.Invitation, true)]
-    public void BeforeTheOwnerHasLedHimInHeNeverWalksInByChance(CasinoIntro.StoryState story, bool opens)
+    public void BeforeTheFirstVisitNobodyWalksInByAccident(CasinoIntro.StoryState story, bool opens)
     {
         CasinoIntro.State = story;
         WalkUpToTheDoor();
@@ -72,7 +72,7 @@ public sealed class CasinoTravelTests : StationTest
     }
 
     [Fact]
-    public void HeStrollsPastTheDoorAndIsTakenOnlyWhenHeTurnsToIt()
+    public void TheDoorOnlyLetsPlayersInWhoLookAtIt()
     {
         The.Player.playerScript.PlaceAt(Outside, 0);
         Player.Wait(0.2);
@@ -85,7 +85,7 @@ public sealed class CasinoTravelTests : StationTest
     }
 
     [Fact]
-    public void ABoxStaysOutside()
+    public void BoxesCannotBeTakenIntoTheCasino()
     {
         Boxes[0].Get<InteractableObject>()!.Interact();
         Player.Wait(1);
@@ -96,7 +96,7 @@ public sealed class CasinoTravelTests : StationTest
     }
 
     [Fact]
-    public void ABusyStationGoesOnWhereItWas()
+    public void TheStationIsPausedDuringAVisit()
     {
         Player.LetItGetBusy();
         var boxes = Boxes.Count;
@@ -131,7 +131,7 @@ public sealed class CasinoTravelTests : StationTest
     }
 
     [Fact]
-    public void HeComesOutBesideWhatStandsBeforeTheDoor()
+    public void ThePlayerComesOutNextToAnObstacleInFrontOfTheDoor()
     {
         var post = Station.Add(new Node("Post").At(Doorstep + new Vector3(0, 1, -0.3f)));
         post.Add(new BoxCollider(new(0.2f, 2, 0.2f)));
@@ -147,7 +147,7 @@ public sealed class CasinoTravelTests : StationTest
     }
 
     [Fact]
-    public void AnExitThatIsBrokenOffEndsBeforeTheDoor()
+    public void AnInterruptedExitEndsInFrontOfTheDoor()
     {
         Player.Travel(exit: false);
         CasinoSceneTravel.Travel(exit: true);
@@ -159,7 +159,7 @@ public sealed class CasinoTravelTests : StationTest
     }
 
     [Fact]
-    public void ARoomThatFailsToLoadLeavesHimOutside()
+    public void ThePlayerStaysOutsideIfTheCasinoFailsToLoad()
     {
         static IEnumerable<float> Broken(Scene scene) => CasinoScene.Build(scene)
             .Select(share => share < 0.7f ? share : throw new InvalidDataException("A model is damaged."));
@@ -171,7 +171,7 @@ public sealed class CasinoTravelTests : StationTest
         Assert.Equal("Casino could not be opened. Please try again.", The.Toasts.Shown);
         AssertBackAtTheStation(place);
         Assert.Equal(2, Player.App.Log.Errors.Count());
-        Player.LosePower(); // for a clean log
+        Player.LosePower(); // starts a new log, because errors in it would fail the test
     }
 
     [Fact]
@@ -194,7 +194,7 @@ public sealed class CasinoTravelTests : StationTest
     }
 
     [Fact]
-    public void AfterAPowerCutInsideHeIsAtTheStationWithHisChips()
+    public void AfterAPowerCutInsideThePlayerIsAtTheStationWithTheirChips()
     {
         Player.Travel(exit: false);
         The.Chips.IncreaseCurrencyAndSave(1200);
@@ -216,7 +216,7 @@ public sealed class CasinoTravelTests : StationTest
         foreach (var (x, looksWest, hall, salon) in ((float, bool, bool, bool)[])
             [(-3, false, true, false), (-3, true, true, true), (-13, false, true, true), (-13, true, false, true)])
         {
-            Player.Hover(room.ToWorld(new(x, 0, 7)), looksWest ? 90 : 270, 0); // the root is turned round
+            Player.Hover(room.ToWorld(new(x, 0, 7)), looksWest ? 90 : 270, 0); // the casino's root node is rotated by 180 degrees
             Assert.Equal((hall, hall, salon), (Drawn("Hall floor"), Drawn("slot-east-1"), Drawn("Salon floor")));
         }
     }

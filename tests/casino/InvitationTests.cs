@@ -6,7 +6,7 @@ using static Tollaven.CasinoIntroCoordinator;
 
 namespace Tollaven.Tests;
 
-/// <summary>A test in which the casino's owner is about to come.</summary>
+/// <summary>Base class of the tests in which the casino's owner comes to invite the player.</summary>
 public abstract class InvitationTest : StationTest
 {
     const float StartCash = 40;
@@ -41,7 +41,7 @@ public sealed class InvitationTests : InvitationTest
     [Theory]
     [InlineData("de")]
     [InlineData("th")]
-    public void HeFetchesThePlayerAndTreatsHimToThreeSpins(string language)
+    public void TheOwnerFetchesThePlayerAndTreatsThemToThreeSpins(string language)
     {
         Loc.Set(language);
         List<string> told = [], faults = [];
@@ -71,7 +71,7 @@ public sealed class InvitationTests : InvitationTest
     }
 
     [Fact]
-    public void HeWaitsForTheCheckoutABoxAndAWindow()
+    public void TheOwnerWaitsWhileThePlayerIsBusy()
     {
         Player.LetItGetBusy();
         Player.WalkTo(Player.PlaceOf("register-stand"));
@@ -96,7 +96,7 @@ public sealed class InvitationTests : InvitationTest
     }
 
     [Fact]
-    public void HeFindsThePlayerAllOverABusyStation()
+    public void TheOwnerFindsThePlayerAnywhereInABusyStation()
     {
         Player.LetItGetBusy();
         foreach (var place in (string[])["register-stand", "pump-1-stand", "fuel-counter-1-stand", "delivery-bay", "quay", "casino-ring"])
@@ -111,7 +111,7 @@ public sealed class InvitationTests : InvitationTest
     }
 
     [Fact]
-    public void WhoLetsHimselfInIsMetInside()
+    public void TheOwnerMeetsPlayersWhoAreAlreadyInside()
     {
         Player.Travel(exit: false);
         Invite();
@@ -119,7 +119,7 @@ public sealed class InvitationTests : InvitationTest
     }
 
     [Fact]
-    public void AClickOnHisCardAcceptsAndTheDayWaitsWhileThePlayerStrays()
+    public void AClickOnTheCardAcceptsAndTheDayWaitsForThePlayer()
     {
         Invite();
         Assert.True(Player.Until(() => Story.Host is { IsOffering: true }, 60));
@@ -138,7 +138,7 @@ public sealed class InvitationTests : InvitationTest
     }
 
     [Fact]
-    public void OnlyTheWelcomeMachinePlaysAndTheBadgeTakesUpWhatHeWalksAwayFrom()
+    public void OnlyTheWelcomeMachineIsUsableAndTheBadgeContinuesTheStory()
     {
         Invite();
         FollowUntil(() => Says == "casino");
@@ -161,7 +161,7 @@ public sealed class InvitationTests : InvitationTest
             Player.Tap("Escape");
             AssertDeferred();
         }
-        // Without another word, the last spin is played at the next best machine.
+        // The last spin can also be played at any other machine. Sitting down there continues the story without the badge.
         var cabinet = Place.Current!.Scene.InChildren<SlotMachineInteractable>()
             .First(each => each.ConditionForFrame && !each.Node.Name.Contains("welcome"));
         new Gambler(Player).SitDownAt(cabinet.Node);
@@ -179,7 +179,7 @@ public sealed class InvitationTests : InvitationTest
     }
 
     [Fact]
-    public void WhoPlaysFromTheDoorstepCanStillWalkOut()
+    public void PlayersWhoStayNearTheDoorCanStillWalkOut()
     {
         CasinoWelcomeSpins.CompleteMissedIntroRewards();
         Player.Travel(exit: false);
@@ -188,7 +188,7 @@ public sealed class InvitationTests : InvitationTest
     }
 
     [Fact]
-    public void HeWhoVanishesInMidSentenceLeavesThePlayerAsHeFoundHim()
+    public void ThePlayerIsFreeAgainIfTheOwnerDisappears()
     {
         var yaw = The.Player.player.Rotation.Yaw();
         Invite();
@@ -201,7 +201,7 @@ public sealed class InvitationTests : InvitationTest
     }
 
     [Fact]
-    public void AGameSavedBeforeThereWasAStoryIsInvitedToo()
+    public void SavedGamesFromBeforeTheStoryAreInvitedToo()
     {
         Player.Kill();
         var store = new Store(Player.Data);
@@ -215,7 +215,7 @@ public sealed class InvitationTests : InvitationTest
     }
 
     [Fact]
-    public void WhoSkipsTheStoryGetsItsGiftsOnce()
+    public void SkippingTheStoryGivesItsGiftsOnce()
     {
         Invite();
         SaveCompleted();
@@ -228,7 +228,7 @@ public sealed class InvitationTests : InvitationTest
 public sealed class InvitationPowerCutTests : InvitationTest
 {
     [Fact]
-    public void ThePowerFailsAtEveryBeatAndInEverySpin()
+    public void PowerCutsAnywhereInTheStoryLoseNothing()
     {
         HashSet<(string, StoryState)> seen = [];
         Invite();
@@ -242,7 +242,7 @@ public sealed class InvitationPowerCutTests : InvitationTest
         }
         FinishAndCountTheGifts();
 
-        // The second spin is left whole, so that the power also fails while he speaks of one.
+        // The power never fails during the second spin. So this spin ends, and the power can fail while the owner comments on it.
         bool IsNewBeat() => CasinoSeat.Taken?.Get<SlotMachineController>() is { IsBusy: true }
             ? CasinoWelcomeSpins.CurrentRound != 1 && seen.Add(($"spin {CasinoWelcomeSpins.CurrentRound}", State))
             : (Says + Hint != "" || PlayerVisit.IsTravelling) && seen.Add((Says + Hint, State));

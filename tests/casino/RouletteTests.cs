@@ -21,7 +21,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     }
 
     [Fact]
-    public void EveryAreaTakesAChipOnTheFeltAndOnTheBoard()
+    public void EveryAreaTakesBetsOnTheFeltAndInTheBetView()
     {
         Player.Tap("1");
         foreach (var area in RouletteBets.Areas)
@@ -41,7 +41,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     }
 
     [Fact]
-    public void NoChipFallsWhileAWindowLiesOverTheTable()
+    public void NobodyCanBetWhileAWindowCoversTheTable()
     {
         Player.Tap("D");
         var window = Station.Add(new LostGameWindow(""));
@@ -114,8 +114,8 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     [InlineData(null, 0, 10_000, 0)]
     [InlineData(7, 2, 9000, 3600)]
     [InlineData(8, 2, 9000, 0)]
-    [InlineData(7, 9.5, 9000, 3600)] // the notes are flying
-    public void AKillLosesNothing(int? number, double seconds, float chips, float cash)
+    [InlineData(7, 9.5, 9000, 3600)] // while the banknotes fly
+    public void APowerCutLosesNothing(int? number, double seconds, float chips, float cash)
     {
         ClickFelt(7);
         if (number != null)
@@ -125,7 +125,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     }
 
     [Fact]
-    public void TheBallRunsOnWhenThePlayerIsBackFromAnotherWindow()
+    public void TheSpinContinuesWhenThePlayerReturnsFromAnotherProgram()
     {
         ClickFelt(7);
         Spin(7);
@@ -139,7 +139,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     }
 
     [Fact]
-    public void ATableThatGoesInMidSpinPaysAtOnce()
+    public void ATableThatIsRemovedDuringASpinPaysAtOnce()
     {
         ClickFelt(7);
         Spin(7);
@@ -148,7 +148,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     }
 
     [Fact]
-    public void WhoQuitsInMidSpinIsPaidAtTheNextStart()
+    public void AfterQuittingDuringASpinTheWinIsPaidAtTheNextStart()
     {
         ClickFelt(7);
         Spin(7);
@@ -160,7 +160,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     }
 
     [Fact]
-    public void BetsStopAtTheWelcomeGiftTheWalletAndTheLimit()
+    public void BetsCannotExceedTheWalletOrTheLimitOrUseWelcomeChips()
     {
         Game.Store.Set(CasinoWelcomeSpins.GrantedKey, true);
         Game.Store.Set(CasinoWelcomeSpins.StartedKey, 0);
@@ -184,7 +184,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
     }
 
     [Fact]
-    public void WithoutChipsSpinLeadsToTheirShopAndBack()
+    public void WithoutChipsTheSpinButtonOpensTheChipShop()
     {
         SetChips(50);
         Player.Step();

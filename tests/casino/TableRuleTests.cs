@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 public sealed class TableRuleTests
 {
     [Fact]
-    public void EveryRouletteAreaIsFoundUnderItsMiddleAndLeavesTheHouseItsZero() => Assert.All(RouletteBets.Areas, area =>
+    public void EveryRouletteAreaIsFoundByItsMiddleAndHasTheSameHouseEdge() => Assert.All(RouletteBets.Areas, area =>
     {
         Assert.Same(area, RouletteBets.At(area.Bounds.Centre.X, area.Bounds.Centre.Y));
         Assert.Equal(36, Enumerable.Range(0, 37).Count(area.Wins) * area.ReturnMultiplier);
@@ -19,7 +19,7 @@ public sealed class TableRuleTests
     [InlineData(17, "17, COLUMN 2, 2nd 12, 1–18, BLACK, ODD")]
     [InlineData(24, "24, COLUMN 3, 2nd 12, EVEN, BLACK, 19–36")]
     [InlineData(36, "36, COLUMN 3, 3rd 12, EVEN, RED, 19–36")]
-    public void ANumberWinsItsAreas(int number, string areas) =>
+    public void EachNumberWinsTheRightAreas(int number, string areas) =>
         Assert.Equal(areas, string.Join(", ", RouletteBets.Areas.Where(area => area.Wins(number)).Select(area => area.Label)));
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class TableRuleTests
         Assert.Equal(Enumerable.Range(1, 12), RouletteOutcomeSelector.SmallWinCandidates(new Dictionary<int, int> { [40] = 100 }));
     }
 
-    // Cards come as player, dealer, player, dealer. Moves: Hit, Stand, Double, sPlit. The bet is 100.
+    // The first cards go to player, dealer, player, dealer. Moves: Hit, Stand, Double, sPlit. The bet is 100.
     [Theory]
     [InlineData("A 9 K 7", "", "Blackjack", 250, 0, 4)]
     [InlineData("A A K Q", "", "Push", 0, 100, 4)]
@@ -52,7 +52,7 @@ public sealed class TableRuleTests
     [InlineData("8 K 8 8 3 K 9", "PDS", "Win Push", 400, 100, 7)]
     [InlineData("K 9 10 9 A A", "P", "Win Win", 400, 0, 6)]
     [InlineData("8 K 8 7 8 K", "PPSS", "Lose Win", 200, 0, 6)] // no second split
-    public void BlackjackRoundsEndByTheRules(string cards, string moves, string outcomes, float winnings, int refunds, int drawn)
+    public void BlackjackRoundsFollowTheRules(string cards, string moves, string outcomes, float winnings, int refunds, int drawn)
     {
         var round = BlackjackRound.Deal([.. cards.Split(' ').Select(name => Array.IndexOf(RankNames, name))], 0, 100);
         foreach (var move in moves)
@@ -64,10 +64,10 @@ public sealed class TableRuleTests
     }
 
     [Fact]
-    public void AMillionHandsOfBasicStrategyLoseWhatTheBooksSay()
+    public void BasicStrategyLosesThePublishedShareOfItsBets()
     {
         const int Hands = 1_000_000;
-        const double Published = -0.0048, StandardError = 1.15 / 1000; // of a first bet, for these rules with a cut card
+        const double Published = -0.0048, StandardError = 1.15 / 1000; // per first bet, for these rules with a cut card
         var chance = new Chance(1, "test");
         var (shoe, next, gain) = (NewShoe(chance), 0, 0.0);
         Assert.All(shoe.CountBy(card => card), count => Assert.Equal(Decks, count.Value));

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>A test that sits at one of the casino's tables with 10,000 chips.</summary>
+/// <summary>Base class of the tests that sit at one of the casino's tables with 10,000 chips.</summary>
 public abstract class TableTest<T> : StationTest where T : TableGame
 {
     readonly double startingCash;
@@ -26,7 +26,7 @@ public abstract class TableTest<T> : StationTest where T : TableGame
         Player.Travel(exit: false);
         var table = Place.Current!.Scene.InChildren<T>().Single().Node;
         The.Player.playerScript.PlaceAt(table.ToWorld(new(0, 0, 1.6f)), table.WorldRotation.Yaw() + 180);
-        Player.Aim(table.FindDeep("Dealer")!.ToWorld(new(0, 1.5f, 0))); // in the eye
+        Player.Aim(table.FindDeep("Dealer")!.ToWorld(new(0, 1.5f, 0))); // at the dealer's face
         Player.Use();
         Await(() => TableGame.Played is { CanBet: true });
         Player.Step();
@@ -43,7 +43,7 @@ public abstract class TableTest<T> : StationTest where T : TableGame
         Player.Step();
     }
 
-    /// <summary>Twice, for whatever is owed must be paid once.</summary>
+    /// <summary>Cuts the power twice, because a debt must only be paid once.</summary>
     protected void KillAndExpect(float chips, float cash)
     {
         for (var i = 0; i < 2; i++)

@@ -57,8 +57,8 @@ public sealed class CasinoFloor
     static bool PlayerTooClose(Vector3 point, float distance) => Geometry.FlatDistance(The.Player.Feet, point) < distance;
 
     /// <summary>
-    /// False for points that would block the player's first view of the room. That is a circle around the point of arrival, and a lane in
-    /// front of it.
+    /// False for points that would block the player's first view of the room. They are in a circle around the point of arrival, or in a
+    /// lane in front of it.
     /// </summary>
     bool EntryViewClear(Vector3 point)
     {

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Plays a guest's rounds. Their bets and wins are only for show, and they react to a round only now and then.</summary>
+/// <summary>Plays a guest's rounds. Bets and wins are only for show, and the guest reacts to a round only now and then.</summary>
 public sealed class CasinoGuestRounds(CasinoPatronView view, Chance chance)
 {
     const float ResultDelay = 3;

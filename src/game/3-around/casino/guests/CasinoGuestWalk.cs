@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class CasinoGuestWalk
 {
     const double DecideEvery = 0.2;
-    const float Stalled = 1.4f; // seconds
+    const float StallTime = 1.4f; // seconds
 
     static readonly float[] stepLengths = [1.1f, 1.75f], stepTurns = [45, -45, 90, -90, 135, -135];
 
@@ -119,7 +119,7 @@ public sealed class CasinoGuestWalk
                 EndDetour();
             return true;
         }
-        if (stalledFor < Stalled || Now < retryDetourAt)
+        if (stalledFor < StallTime || Now < retryDetourAt)
             return false;
         retryDetourAt = Now + 1;
         return TryStepAside();

@@ -118,12 +118,12 @@ public sealed class CasinoPatronView : Component
         {
             case Gestures.Bet:
                 bones.Turn("rig:Spine1", 0, 6 * weight);
-                Reach("rig:RightHand", target + Own(new(0.15f, -0.15f, -0.2f)), new(1, -1, -0.3f), weight);
+                Reach("rig:RightHand", target + FromBody(new(0.15f, -0.15f, -0.2f)), new(1, -1, -0.3f), weight);
                 break;
             case Gestures.Lose:
                 Bow(15 * weight, 22 * weight);
                 foreach (var side in sides)
-                    Reach(side.Hand, Head + Own(new(0.13f * side.Way, -0.08f, 0.33f)), new(0.3f * side.Way, -1, 1), weight);
+                    Reach(side.Hand, Head + FromBody(new(0.13f * side.Way, -0.08f, 0.33f)), new(0.3f * side.Way, -1, 1), weight);
                 break;
             default:
                 Cheer(weight);
@@ -139,11 +139,11 @@ public sealed class CasinoPatronView : Component
         {
             bones.Turn(side.Thigh, 0, -16 * tucked);
             bones.Turn(side.Shin, 0, 32 * tucked);
-            Reach(side.Hand, Head + Own(new(0.46f * side.Way, 0.34f - wave * side.Way, 0.1f)), new(side.Way, -0.3f, 0.5f), weight);
+            Reach(side.Hand, Head + FromBody(new(0.46f * side.Way, 0.34f - wave * side.Way, 0.1f)), new(side.Way, -0.3f, 0.5f), weight);
         }
     }
 
-    Vector3 Own(Vector3 way) => Vector3.TransformNormal(way, Node.World);
+    Vector3 FromBody(Vector3 way) => Vector3.TransformNormal(way, Node.World);
 
     void Bow(float chest, float head)
     {
@@ -156,7 +156,7 @@ public sealed class CasinoPatronView : Component
     {
         var (shoulder, elbow) = hand == "rig:LeftHand" ? ("rig:LeftArm", "rig:LeftForeArm") : ("rig:RightArm", "rig:RightForeArm");
         var bent = bones.Place(elbow) - (bones.Place(shoulder) + bones.Place(hand)) / 2;
-        bones.Reach(hand, point, weight, Vector3.Lerp(Vector3.Normalize(bent), Vector3.Normalize(Own(elbowHint)), weight));
+        bones.Reach(hand, point, weight, Vector3.Lerp(Vector3.Normalize(bent), Vector3.Normalize(FromBody(elbowHint)), weight));
     }
 
     float Hop(float start, float duration, float height) =>

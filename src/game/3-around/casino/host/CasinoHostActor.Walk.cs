@@ -10,7 +10,7 @@ public sealed partial class CasinoHostActor
     const float EscortWaitDistance = 9, EscortResumeDistance = 6;
     const float GoalReach = 0.7f; // greatest distance between a destination and the ground where he can stand
     const float MostStall = 6; // seconds
-    const float BesideTheWay = 3, AheadBy = 0.5f;
+    const float MostPathDistance = 3, LeastLead = 0.5f; // of a player who is ahead of him, in metres
 
     sealed record Escort(Node Follower, CasinoDoor? Door);
 
@@ -113,6 +113,6 @@ public sealed partial class CasinoHostActor
                 (nearest, along) = (far, walked + share * way.Length());
             (from, walked) = (corner, walked + way.Length());
         }
-        return nearest <= BesideTheWay && along >= AheadBy;
+        return nearest <= MostPathDistance && along >= LeastLead;
     }
 }

@@ -9,7 +9,7 @@ public sealed class HostInvitation : Component
     const float GlintEvery = 3.6f, GlintTime = 0.65f;
     const double Flight = 0.34;
 
-    static readonly Vector3 inHand = new(-0.07f, 0.128f, 0), beforeEye = new(0.14f, -0.22f, 0.52f);
+    static readonly Vector3 inHand = new(-0.07f, 0.128f, 0), inFrontOfCamera = new(0.14f, -0.22f, 0.52f);
 
     readonly Animator animator;
     readonly Node card = Game.App.Assets.Model("invitation").Make();
@@ -63,7 +63,7 @@ public sealed class HostInvitation : Component
         card.Tween("flight", Flight, share =>
         {
             var come = Ease.CubicOut.At(share);
-            var goal = Camera.Place + Vector3.Transform(beforeEye, Camera.Turn);
+            var goal = Camera.Place + Vector3.Transform(inFrontOfCamera, Camera.Turn);
             card.WorldPosition = Vector3.Lerp(from, goal, come) + new Vector3(0, 0.08f * MathF.Sin(MathF.PI * share), 0);
             card.WorldRotation = Quaternion.Slerp(turn, Camera.Turn * Geometry.Turn(180, 0, -12), come);
         }).Ease(Ease.Linear).Then(PutAway);

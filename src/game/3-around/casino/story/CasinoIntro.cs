@@ -1,13 +1,13 @@
 namespace Tollaven;
 
-/// <summary>How far the story of the first visit has come, for saved games and for the reports.</summary>
+/// <summary>The saved progress of the story of the first visit.</summary>
 public static class CasinoIntro
 {
     public const string StateKey = "CasinoIntro.Story.v1";
-    /// <summary>Only for the record: the last run was broken off.</summary>
+    /// <summary>True if the last run of the story was interrupted. The game only writes it and never reads it.</summary>
     public const string DeferredKey = "CasinoIntro.Deferred.v1";
 
-    /// <summary>Saved by number.</summary>
+    /// <summary>Saved as a number, so the order must not change.</summary>
     public enum StoryState { Unavailable, Invitation, Accepted, Playing, Complete, Leaving }
 
     public static StoryState State
@@ -16,11 +16,11 @@ public static class CasinoIntro
         set => Game.Store.Set(StateKey, (int)value);
     }
 
-    /// <summary>The invitation is on its way, at least: the door opens and the chips show.</summary>
+    /// <summary>True once the owner may come to invite the player. From then on, the casino is open and the HUD shows the chips.</summary>
     public static bool HasReachedIntro => State > StoryState.Unavailable;
     public static bool HasCompleted => State == StoryState.Complete;
 
-    /// <summary>The first day's lessons and the free minute behind them are over.</summary>
+    /// <summary>Call it after the first day's lessons and the free minute that follows them.</summary>
     public static void ScheduleInvitation()
     {
         if (HasReachedIntro)
@@ -29,7 +29,7 @@ public static class CasinoIntro
         Game.Store.Set(DeferredKey, false);
     }
 
-    /// <summary>Who skips the story still gets all that it gives.</summary>
+    /// <summary>Skips the rest of the story. The player still gets all chips and cash that they would have got from it.</summary>
     public static void SaveCompleted()
     {
         if (HasCompleted)

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Borrows the player's legs and eyes for the owner's story, when he can spare them.</summary>
+/// <summary>Takes over the player's movement and view for the owner's story, and knows when the player has time for it.</summary>
 public sealed class CasinoIntroControls : Component
 {
     const double TurnSeconds = 0.65;
@@ -15,13 +15,13 @@ public sealed class CasinoIntroControls : Component
 
     public bool AreCaptured => held != null;
 
-    /// <summary>He is about nothing, and no window is open.</summary>
+    /// <summary>True if the player is not busy with anything and no window is open.</summary>
     public static bool PlayerIsIdle =>
         The.Player.IsFree && StationOpening.StationReady && !OnboardingModalScope.BlocksTaskHud;
 
     public static bool PlayerIsAtCheckout => The.Player.IsAtServicePoint;
 
-    // A captured mouse is never quite still, so of all looking around only a drag counts.
+    // Players who look around are ready, because a captured mouse is never quite still. Only those who drag the view are not.
     public static bool ReadyForStory =>
         PlayerIsIdle && The.Player is { HoldsItem: false, controller.freeze: false, lookZone.HasPointerInput: false };
 
@@ -35,7 +35,7 @@ public sealed class CasinoIntroControls : Component
         held = Hold.All(player.Hold(), player.Occupy(SimulationPlayer.States.EnteringServicePoint));
     }
 
-    /// <param name="restoreAim">He looks where he looked before.</param>
+    /// <param name="restoreAim">True to turn the player's view back to where it was before.</param>
     public void RestoreControls(bool restoreAim)
     {
         cameraTween?.Stop();

@@ -4,14 +4,14 @@ using static Tollaven.CasinoIntro;
 namespace Tollaven;
 
 /// <summary>
-/// The story of the first visit: the casino's owner comes over, invites the player, walks him to his door and treats him to three
-/// spins. A run begins from the saved state. However it ends, the player gets everything back, and a badge offers the rest.
+/// The story of the first visit: the casino's owner comes over, invites the player, leads them to the casino and treats them to three
+/// spins. Each run begins from the saved state. However it ends, the player gets the controls back, and a badge offers to continue.
 /// </summary>
 public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
 {
     const string Cutscene = "casino_intro";
 
-    /// <summary>The player is not to be fetched yet.</summary>
+    /// <summary>While anybody holds this, the story doesn't begin.</summary>
     public static readonly Holds InvitationHeld = Game.Holds();
 
     readonly CasinoIntroStage stage;
@@ -31,10 +31,10 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
     public CasinoIntroPresentation View => stage.View;
     public CasinoHostActor? Host => stage.Host;
 
-    /// <summary>The owner has the word: nothing else asks for the player meanwhile.</summary>
+    /// <summary>True while the story is running. Nothing else should ask for the player's attention then.</summary>
     public static bool IsPresenting => Active is { presenting: true };
 
-    /// <summary>The day waits while he is the owner's guest, but not while the owner is still looking for him.</summary>
+    /// <summary>True while the player is with the owner or at the three spins, but not while he is still on his way to them.</summary>
     public static bool PausesStationClock => Active is { presenting: true } run
         && (run.stage.Controls.AreCaptured || run.doors.IsEntering || run.welcome.Machine != null);
 
@@ -44,7 +44,10 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
     public static bool AllowsDoorInteraction(CasinoDoor door) =>
         !IsPresenting || PlayerVisit.IsInside || door.IsExit || The.Invitation.doors.IsEntering;
 
-    /// <summary>The first time, the owner leads him in; and nobody strolls out before his three spins.</summary>
+    /// <summary>
+    /// True if the player may walk through the door without pressing a key. Before the first visit, that only works with the owner. During
+    /// the three spins, it doesn't work at all, so that nobody leaves by accident.
+    /// </summary>
     public static bool AllowsWalkIn(CasinoDoor door) => AllowsDoorInteraction(door)
         && (door.IsExit ? !IsPresenting || State == StoryState.Leaving : State >= StoryState.Playing || IsPresenting);
 
@@ -61,7 +64,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
 
     protected override void Started() => Attach();
 
-    /// <summary>Starts the story where it stands, if there is one to tell and the first day is over.</summary>
+    /// <summary>Starts the story at the saved state, unless it is complete or held.</summary>
     public void Attach()
     {
         attached = !InvitationHeld.Any && HasSomethingToTell;
@@ -69,7 +72,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
             Begin();
     }
 
-    /// <summary>For developers: breaks off what runs, and goes on from another state.</summary>
+    /// <summary>For developers. Stops the current run and continues from another state.</summary>
     public void JumpTo(StoryState state)
     {
         stage.Stop();
@@ -77,7 +80,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
         Attach();
     }
 
-    /// <summary>Whoever got up too early and sits down again, at any machine, plays on right there.</summary>
+    /// <summary>Continues an interrupted story at the machine where the player sits down, if there are still spins to play.</summary>
     public void GoOnAt(SlotMachineUI machine)
     {
         if (!attached || stage.IsPlaying || State != StoryState.Playing || CasinoWelcomeSpins.IsComplete)
@@ -146,7 +149,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
         stage.DestroyHost();
     }
 
-    /// <summary>The player accepts by the button, or by a tap on the card itself.</summary>
+    /// <summary>Waits until the player accepts, either with the button or with a click on the card.</summary>
     IEnumerator<Wait> Invite()
     {
         var (answered, invitationTaken) = (false, false);

@@ -4,17 +4,18 @@ using static Tollaven.CasinoIntro;
 
 namespace Tollaven;
 
-/// <summary>The way into the casino beside its owner, and the way out alone.</summary>
+/// <summary>Leads the player into the casino together with its owner, and later out again alone.</summary>
 sealed class CasinoIntroDoors(CasinoIntroStage stage)
 {
     const int MostFailedWalks = 3;
     const double EscortRetry = 1;
-    const float TrailEnds = 0.55f, MarkStands = 1.5f, ArrowHangs = 4.3f; // before the door, and over it
+    const float TrailDistance = 0.55f, MarkDistance = 1.5f; // metres in front of the door
+    const float ArrowHeight = 4.3f; // metres above the door
 
-    /// <summary>The player is on his way in, beside the owner.</summary>
+    /// <summary>True while the owner leads the player into the casino.</summary>
     public bool IsEntering { get; private set; }
 
-    /// <summary>Ends inside, with the curtain open.</summary>
+    /// <summary>Leads the player in. Ends when they are inside and the curtain is open.</summary>
     public IEnumerator<Wait> WalkIn()
     {
         var entrance = CasinoIntroRoute.NearDoor;
@@ -29,7 +30,7 @@ sealed class CasinoIntroDoors(CasinoIntroStage stage)
         {
             Begins("Entrance");
             entrance!.ArmWalkIn();
-            while (!PlayerVisit.IsInside) // a casino that fails to open sends him back
+            while (!PlayerVisit.IsInside) // if the casino fails to open, the player is sent back and tries again
             {
                 stage.Host?.Node.Active = true;
                 GuideToDoor(entrance);
@@ -49,7 +50,7 @@ sealed class CasinoIntroDoors(CasinoIntroStage stage)
         Ends("Travel");
     }
 
-    /// <summary>Until the player goes in. Where the owner can't get through, the arrows alone lead him.</summary>
+    /// <summary>Runs until the player goes in. If the owner can't get through, only the arrows lead them.</summary>
     IEnumerator<Wait> Escort(CasinoDoor entrance)
     {
         var blocked = 0;
@@ -74,7 +75,7 @@ sealed class CasinoIntroDoors(CasinoIntroStage stage)
         }
     }
 
-    /// <summary>Ends the story, outside.</summary>
+    /// <summary>Shows the player the way out, and completes the story when they are outside.</summary>
     public IEnumerator<Wait> WalkOut()
     {
         Begins("Exit");
@@ -100,7 +101,7 @@ sealed class CasinoIntroDoors(CasinoIntroStage stage)
                     GuideToDoor(exitDoor);
                 markerVisible = true;
                 var atDoor = CasinoIntroRoute.AtDoor(exitDoor, The.Player.Feet);
-                // Who played from afar has never been out of the door's reach, and it would not take him.
+                // Otherwise, players who have stayed within this door's reach the whole time could not walk out.
                 if (atDoor)
                     exitDoor.ArmWalkIn();
                 stage.View.ShowHint(atDoor ? CasinoIntroLines.AtTheExit : CasinoIntroLines.ToTheExit);
@@ -117,10 +118,10 @@ sealed class CasinoIntroDoors(CasinoIntroStage stage)
         stage.PointAt(door.Node, inCasino: door.IsExit);
         var (player, eye) = (The.Player.player, The.Player.playerCamera);
         var side = door.Node.Forward * (Vector3.Dot(door.Node.Forward, The.Player.Feet - door.Sill) < 0 ? -1 : 1);
-        var end = door.Sill + side * TrailEnds;
+        var end = door.Sill + side * TrailDistance;
         if (door.IsExit)
             stage.Trail.Show(player, eye, end, reach: true);
         else
-            stage.Trail.Show(player, eye, end, door.Sill + side * MarkStands, door.Bounds.Size.Y + ArrowHangs);
+            stage.Trail.Show(player, eye, end, door.Sill + side * MarkDistance, door.Bounds.Size.Y + ArrowHeight);
     }
 }

@@ -1,10 +1,10 @@
 namespace Tollaven;
 
-/// <summary>What the casino's owner says, and the hints in between.</summary>
+/// <summary>The lines of the casino's owner, and the hints in between.</summary>
 public static class CasinoIntroLines
 {
-    /// <param name="Id">Its name in the reports.</param>
-    /// <param name="Direct">The first press answers it, even while he still speaks.</param>
+    /// <param name="Id">The name of the line in the reports.</param>
+    /// <param name="Direct">True if the first press answers the line. Otherwise, a press while he speaks only shows the whole text.</param>
     public sealed record Line(string Id, string Text, string Button, bool Direct = false);
 
     public const string Speaker = "ZADOVO · CASINO OWNER", Giver = "A GIFT FROM YOUR NEIGHBOUR";
@@ -12,7 +12,7 @@ public static class CasinoIntroLines
 
     static readonly string welcomeChips = StationCurrencyFormatter.Amount(CasinoWelcomeSpins.WelcomeChips);
 
-    // Davod Uruzer is the name of his house: it stands over the door and on his card.
+    // Davod Uruzer is the name of the casino. It is written above the door and on the owner's card.
     public static readonly Line
         Gift = new("gift", $"Boss! A welcome gift from Davod Uruzer: {welcomeChips} chips and three free spins. Let's go!", Accept,
             Direct: true),
@@ -25,7 +25,7 @@ public static class CasinoIntroLines
         new("final_win", $"Super win! {Chips(2)} chips become {Cash(2)}. A lovely welcome gift!", "Continue"),
     ];
 
-    // When he has to come a second time.
+    // For when the owner has to come a second time.
     public static readonly string GiftWaits = $"{welcomeChips} welcome chips are yours. Enjoy three special welcome spins!";
     public const string GiftIsSaved = "Your welcome gift is saved. Ready to finish your visit?";
 
@@ -42,7 +42,7 @@ public static class CasinoIntroLines
     public const string ToTheExit = "Follow the arrows to the casino exit.";
     public const string AtTheExit = "Walk to the exit doors or tap them to leave.";
 
-    // What a welcome spin pays.
+    // The payout of a welcome spin.
     static string Chips(int round) => StationCurrencyFormatter.Amount(CasinoWelcomeSpins.Payout(round));
     static string Cash(int round) => CasinoCashPayout.FormatWin(CasinoWelcomeSpins.Payout(round));
 }

@@ -4,26 +4,25 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The casino's owner comes out of his door, walks to the player and waits until the player has time for him. Each meeting needs a new
-/// instance.
+/// The owner comes out of his casino, walks to the player and waits until they have time for him. Each meeting needs a new instance.
 /// </summary>
 sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meetingPlace)
 {
     const double ArrivalPatience = 15, RouteCheckInterval = 0.8;
-    const double SettlesFor = 0.5; // players keep their controls in the moment they put something down
-    const float MovedOn = 1.5f, OverHisHat = 3.2f;
+    const double SettleTime = 0.5; // seconds, so that players who put something down don't lose their controls at once
+    const float RerouteDistance = 1.5f, PointerHeight = 3.2f;
 
     readonly bool startedInside = PlayerVisit.IsInside;
-    Vector3? destination; // null once something blocked the way there
+    Vector3? destination; // null after something has blocked the way there
     Vector3 playerAtLastRoute;
     double nextRouteCheck;
     string walkHint = "";
 
-    /// <summary>Ends with the two face to face and the player's controls captured.</summary>
+    /// <summary>Ends when the owner stands in front of the player and the player's controls are captured.</summary>
     public IEnumerator<Wait> MeetHost()
     {
         yield return Wait.For(BringOutHost());
-        stage.PointAt(stage.Host!.Node.Add(new Node("Pointer") { Position = new(0, OverHisHat, 0) }), question: true);
+        stage.PointAt(stage.Host!.Node.Add(new Node("Pointer") { Position = new(0, PointerHeight, 0) }), question: true);
         SetOut();
         yield return Wait.For(FollowPlayer());
         stage.Controls.CaptureControls();
@@ -68,7 +67,7 @@ sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meeti
 
             var together = meetingPlace.AreTogether(stage.Host!, The.Player.Feet);
             freeSince = CasinoIntroControls.ReadyForStory ? freeSince ?? stage.Clock.Now : null;
-            if (together && stage.Clock.Now >= freeSince + SettlesFor)
+            if (together && stage.Clock.Now >= freeSince + SettleTime)
                 yield break;
 
             UpdateRoute(together);
@@ -97,7 +96,7 @@ sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meeti
         destination is not { } goal
         || !together && !stage.Host!.IsMovingToDestination
         || !meetingPlace.HasMeetingAccess(goal, The.Player.Feet, stage.Host!)
-        || Geometry.FlatDistance(The.Player.Feet, playerAtLastRoute) > MovedOn;
+        || Geometry.FlatDistance(The.Player.Feet, playerAtLastRoute) > RerouteDistance;
 
     bool TryWalkToPlayer()
     {
@@ -109,7 +108,7 @@ sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meeti
         return true;
     }
 
-    /// <summary>Tells what the owner is doing, or what keeps the player from talking to him.</summary>
+    /// <summary>Says what the owner is doing, or what keeps the player from talking to him.</summary>
     string ChooseHint(bool together) =>
         CasinoIntroControls.PlayerIsAtCheckout ? CasinoIntroLines.WaitsForTheCheckout
         : !together || !The.Player.HoldsItem ? walkHint

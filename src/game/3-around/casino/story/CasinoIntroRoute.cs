@@ -3,11 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The way to the casino and out of it.</summary>
+/// <summary>Finds paths, free places and clear lines of sight for the story of the first visit.</summary>
 public static class CasinoIntroRoute
 {
     const float DoorReach = 2.8f, Storey = 3;
-    /// <summary>Heights nearer to each other than this are on the same floor.</summary>
+    /// <summary>Two points with a smaller difference in height are on the same floor.</summary>
     public const float SameFloor = 1.1f;
 
     static readonly RayHit[] sightHits = new RayHit[32];
@@ -21,14 +21,14 @@ public static class CasinoIntroRoute
     public static CasinoDoor? FindDoor(Scene scene, bool exit) =>
         scene.InChildren<CasinoDoor>().FirstOrDefault(door => door.IsLive && door.IsExit == exit);
 
-    /// <summary>The entrance, or from inside the exit.</summary>
+    /// <summary>The door on the player's side: the entrance if they are outside, the exit if they are inside.</summary>
     public static CasinoDoor? NearDoor => FindDoor(Place.Current!.Scene, exit: PlayerVisit.IsInside);
 
     public static bool AtDoor(CasinoDoor? door, Vector3 player) =>
         door != null && MathF.Abs(player.Y - door.Node.WorldPosition.Y) <= Storey && door.DistanceTo(player) <= DoorReach;
 
-    /// <summary>Where the owner can stand before a door; beside the way through it, if he can.</summary>
-    /// <param name="from">A way has to lead there from this place.</param>
+    /// <summary>Finds a place for the owner in front of a door, if possible not right in the way.</summary>
+    /// <param name="from">If it is given, a path must lead from here to the place.</param>
     public static Vector3? TryDoorstep(CasinoDoor? door, Vector3? from = null)
     {
         const float Clearance = 0.7f, Leeway = 0.8f;
@@ -48,10 +48,10 @@ public static class CasinoIntroRoute
         return null;
     }
 
-    /// <summary>The direction in which the way to a door sets out.</summary>
+    /// <summary>The direction in which the path to a door begins.</summary>
     public static Vector3? FirstLeg(CasinoDoor door, Vector3 feet)
     {
-        if (TryDoorstep(door, feet) == null) // leaves the way in the corners
+        if (TryDoorstep(door, feet) == null) // this also writes the path into corners
             return null;
         var leg = (corners.FirstOrDefault(corner => Geometry.FlatDistance(corner, feet) >= 1, corners[^1]) - feet).Flat();
         return leg.Length() < 0.2f ? null : Vector3.Normalize(leg);
@@ -63,7 +63,7 @@ public static class CasinoIntroRoute
         GroundNear(from, reach: 1.5f) is { } start && MathF.Abs(start.Y - from.Y) < SameFloor
         && Map.Path(start, to, Gait, corners) == Route.Complete;
 
-    /// <summary>There is room for the owner. People don't count: they make way.</summary>
+    /// <summary>True if there is room for the owner. People are not in the way, because they step aside for him.</summary>
     public static bool CanStand(Vector3 point)
     {
         const float Radius = 0.27f, Kerb = 0.18f, Shins = 0.36f, Head = 2.13f;
@@ -77,12 +77,12 @@ public static class CasinoIntroRoute
         return true;
     }
 
-    /// <summary>One could walk straight up to the other.</summary>
+    /// <summary>True if the owner could walk straight up to the player.</summary>
     public static bool SharesMeetingSpace(Vector3 host, Vector3 player) =>
         GroundNear(player, reach: 0.65f) is { } near && Geometry.FlatDistance(near, player) <= 0.35f
         && GroundNear(host, reach: 0.2f) is { } start && Map.Straight(start, near, Gait, out _);
 
-    /// <summary>Nothing lies between the two points but the player and the owner themselves.</summary>
+    /// <summary>True if nothing is between the two points, apart from the player and the owner themselves.</summary>
     public static bool HasClearSight(Vector3 from, Vector3 to, Node? host)
     {
         var length = Vector3.Distance(from, to);

@@ -3,10 +3,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the chapters of the story share: the casino's owner, the player's controls, the pointers and the screen.</summary>
+/// <summary>Everything that the chapters of the story share: the owner, the player's controls, the pointers and the screen.</summary>
 sealed class CasinoIntroStage(CasinoIntroPresentation view) : Component
 {
-    public const double Patience = 0.2; // between two looks at whether it can go on
+    public const double Patience = 0.2; // seconds between two checks whether the story can go on
 
     Routine? story, hostMovement;
     Hold? musicDuck;
@@ -28,7 +28,9 @@ sealed class CasinoIntroStage(CasinoIntroPresentation view) : Component
     public void Play(IEnumerator<Wait> steps) => story = Run(steps);
     public void Stop() => story?.Stop();
 
-    /// <summary>To be yielded: the run never comes back from it. The saved state stays as it is.</summary>
+    /// <summary>
+    /// Interrupts the story, without changing the saved state. The routine has to yield the result, and will not continue after that.
+    /// </summary>
     public Wait Defer(string reason)
     {
         CasinoIntro.SaveDeferred(true);
@@ -48,7 +50,7 @@ sealed class CasinoIntroStage(CasinoIntroPresentation view) : Component
         hostMovement?.Stop();
     }
 
-    /// <summary>True once for each walk that the owner had to give up.</summary>
+    /// <summary>Returns true once for each walk that the owner had to give up.</summary>
     public bool RecoverBlockedHost()
     {
         if (Host is not { MovementFailed: true })

@@ -4,20 +4,20 @@ using static Tollaven.CasinoIntro;
 
 namespace Tollaven;
 
-/// <summary>The three spins at the welcome machine, and the owner's word after each.</summary>
+/// <summary>The three free spins, and what the owner says after each of them.</summary>
 sealed class CasinoIntroWelcome(CasinoIntroStage stage)
 {
     const string WelcomeMachineName = "Revaz";
-    const double Breath = 0.35; // before the owner speaks
+    const double SpeechDelay = 0.35; // seconds
 
     Hold? machineGlow;
-    /// <summary>The spin that the owner has not yet spoken of.</summary>
+    /// <summary>The spin that the owner still has to comment on. Null if there is none.</summary>
     int? finishedRound;
 
-    /// <summary>The one that the player is sent to. If he sits at one already, he plays there.</summary>
+    /// <summary>The machine for the spins. Set it before <see cref="Play"/> if the player already sits at one.</summary>
     public SlotMachineUI? Machine { get; set; }
 
-    /// <summary>The player's three spins. Ends when all are played and paid.</summary>
+    /// <summary>Ends when all three spins have been played and paid.</summary>
     public IEnumerator<Wait> Play()
     {
         SaveState(StoryState.Playing);
@@ -53,7 +53,7 @@ sealed class CasinoIntroWelcome(CasinoIntroStage stage)
             if (finishedRound is { } round)
             {
                 finishedRound = null;
-                yield return Wait.Seconds(Breath);
+                yield return Wait.Seconds(SpeechDelay);
                 yield return Wait.For(Say(CasinoIntroLines.AfterSpin[round]));
                 CasinoWelcomeSpins.SetInputReady(true);
             }
@@ -69,7 +69,7 @@ sealed class CasinoIntroWelcome(CasinoIntroStage stage)
     IEnumerator<Wait> IntroduceMachine(SlotMachineInteractable cabinet)
     {
         stage.Controls.CaptureControls();
-        yield return Wait.Seconds(Breath);
+        yield return Wait.Seconds(SpeechDelay);
         yield return Wait.For(Say(CasinoIntroLines.Casino));
         yield return Wait.For(stage.Controls.AimAt(cabinet.Node.WorldPosition + Vector3.UnitY * 1.15f));
         stage.Controls.RestoreControls(restoreAim: false);
@@ -80,7 +80,7 @@ sealed class CasinoIntroWelcome(CasinoIntroStage stage)
         CasinoWelcomeSpins.SetInputReady(true);
     }
 
-    /// <summary>The machine that is named for the spins, or else the nearest that no guest keeps to himself.</summary>
+    /// <summary>Finds the machine that is named for the spins, or else the nearest one that is not reserved for guests.</summary>
     static SlotMachineUI? FindWelcomeMachine() => Place.Current!.Scene.InChildren<SlotMachineUI>()
         .Where(machine => !CasinoCrowd.IsNpcOnly(machine.Node))
         .MinBy(machine => (!machine.Node.Name.Contains(WelcomeMachineName), Vector3.Distance(machine.Node.WorldPosition, The.Player.Feet)));

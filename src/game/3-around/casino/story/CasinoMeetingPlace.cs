@@ -3,11 +3,11 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Where the owner can stand to talk to the player: near him, on his side of every wall and counter, and in full view.</summary>
+/// <summary>Finds a place where the owner can talk to the player: close, in full view, and with no wall or counter between them.</summary>
 public sealed class CasinoMeetingPlace(Box marketFloor)
 {
     public const float MeetingDistance = 2.45f, MeetingHeightTolerance = 0.65f;
-    const float Margin = 0.15f; // he need not stop on the very spot
+    const float Margin = 0.15f; // because the owner may stop a little beside the place
     const float Chest = 1.45f, Waist = 0.95f;
 
     static readonly float[] radii = [2.05f, 1.65f], angles = [0, 30, -30, 60, -60, 100, -100, 140, -140, 180];
@@ -15,7 +15,7 @@ public sealed class CasinoMeetingPlace(Box marketFloor)
     public bool AreTogether(CasinoHostActor host, Vector3 feet) =>
         HasMeetingAccess(host.Node.WorldPosition, feet, host) && HasMeetingSight(host.Head.WorldPosition, host);
 
-    /// <summary>On the side that he comes from, if he can.</summary>
+    /// <summary>Finds a place next to the player, if possible on the side from which the owner comes.</summary>
     public Vector3? FindMeetingPoint(CasinoHostActor host, Vector3 feet)
     {
         var from = host.Node.WorldPosition;

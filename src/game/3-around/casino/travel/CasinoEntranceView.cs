@@ -13,7 +13,7 @@ public sealed class CasinoEntranceView : CasinoTransitionLook
 
     const string Artwork = "CasinoEntrance";
     const float BarFrom = 480, BarLength = 714, BarY = 766; // in pixels of the artwork
-    const float PopTime = 0.35f, Lingers = 0.3f;
+    const float PopTime = 0.35f, LingerTime = 0.3f;
 
     const float Fade = 110;
 
@@ -65,7 +65,7 @@ public sealed class CasinoEntranceView : CasinoTransitionLook
         ];
     }
 
-    public override bool IsComplete => hitAt[^1] >= 0 && elapsed - hitAt[^1] >= Lingers;
+    public override bool IsComplete => hitAt[^1] >= 0 && elapsed - hitAt[^1] >= LingerTime;
 
     static float ChipX(int index) => 512 + 163 * index;
 

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Everything that is different for the player while they are in the casino.</summary>
 static class CasinoStay
 {
-    const float casinoPlayerScale = 0.729f; // the town is larger than life; the casino is not
+    const float casinoPlayerScale = 0.729f; // the town is larger than life, but the casino is not
     const float SalonLens = 44;
 
     /// <summary>Applies the changes. When the returned hold ends, everything is as it was before.</summary>

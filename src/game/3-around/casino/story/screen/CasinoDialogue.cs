@@ -4,11 +4,13 @@ using static Tollaven.CasinoIntroStyle;
 
 namespace Tollaven;
 
-/// <summary>The owner's speech card: his words come as he murmurs them. It is a window, so keys and cursor are all for it.</summary>
+/// <summary>
+/// The card with the owner's words, which appear while he murmurs them. It counts as a window, so it gets the keys and frees the mouse.
+/// </summary>
 public sealed class CasinoDialogue : Canvas
 {
     public const string Window = "casino_dialogue", ContinueKey = "answer the owner";
-    /// <summary>What <see cref="ChatId"/> is while he offers his invitation.</summary>
+    /// <summary>The <see cref="ChatId"/> of the question that the owner asks when he invites the player again.</summary>
     public const string Invitation = "casino_invitation";
 
     const float CardWidth = 690, Side = 26;
@@ -62,7 +64,7 @@ public sealed class CasinoDialogue : Canvas
 
     public Signal<bool> SpeakingChanged { get; } = new();
 
-    /// <summary>For as long as the words come, whether he is heard or not.</summary>
+    /// <summary>True while the words are still appearing, even if the sound is off.</summary>
     public bool IsSpeaking
     {
         get;
@@ -75,7 +77,7 @@ public sealed class CasinoDialogue : Canvas
         }
     }
 
-    /// <summary>The name of what is being said; "" while the card is away.</summary>
+    /// <summary>The Id of the line on the card. Empty while the card is hidden.</summary>
     public string ChatId => Active ? line?.Id ?? Invitation : "";
 
     public static void PlayGiftCue()
@@ -125,7 +127,7 @@ public sealed class CasinoDialogue : Canvas
         Sounds.dialogueOpen.Play();
         card.FadeFrom(0, 1, 0.2);
         card.ZoomFrom(0.975f, 1, 0.32, Ease.BackOut);
-        // At the machine he speaks over its title, not over what was won.
+        // At the slot machine, the card covers the machine's title, so that the win stays visible.
         var (anchor, home) = CasinoIntroLines.AfterSpin.Contains(line) ? (Anchor.Top, OverReels) : (Anchor.BottomLeft, Home);
         (card.Anchor, card.Offset) = (anchor, home + new Vector2(0, 14));
         card.Tween("rise", 0.32, share => card.Offset = home + new Vector2(0, 14 * (1 - share))).Ease(Ease.CubicOut);
@@ -175,7 +177,7 @@ public sealed class CasinoDialogue : Canvas
             FinishLine();
             punch = answer.Punch(0.055f, 0.25);
         }
-        else if (IsSpeaking && !Loc.IsArabic) // its letters change their form with each that joins them
+        else if (IsSpeaking && !Loc.IsArabic) // Arabic letters change their shape when the next one appears
             bodyText.ShownLetters = (int)MathF.Ceiling(said * bodyText.LetterCount);
 
         voiceTrack.Scale = new(MathF.Min(said, 1), 1, 1);

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The smoked glass under the owner's words, with a rim that catches the light from above.</summary>
+/// <summary>The dark, see-through background of the story's cards. Its rim is brighter at the top.</summary>
 public sealed class CasinoDialogueGlass : Shape
 {
     const float RimWidth = 1.5f;

@@ -3,7 +3,7 @@ using static Tollaven.CasinoIntroStyle;
 
 namespace Tollaven;
 
-/// <summary>What the owner's story puts on the screen, one at a time: his speech, a hint, or the badge that takes it up again.</summary>
+/// <summary>Shows the owner's story on the screen: his words, a hint, or the badge that continues the story, one at a time.</summary>
 public sealed class CasinoIntroPresentation : Canvas
 {
     public const string ResumeKey = "open invitation";
@@ -50,12 +50,12 @@ public sealed class CasinoIntroPresentation : Canvas
     }
 
     public CasinoDialogue Dialogue { get; }
-    /// <summary>The badge was pressed.</summary>
+    /// <summary>Raised when the player presses the badge.</summary>
     public Signal Resumed { get; } = new();
-    /// <summary>In English; "" while there is none.</summary>
+    /// <summary>The current hint in English. Empty if there is none.</summary>
     public string Hint => hint.Active ? hintText.Text : "";
     public bool ShowsBadge => badge.Active;
-    /// <summary>What pins and pointers must not lie on.</summary>
+    /// <summary>Pins and pointers must not cover these elements.</summary>
     public Element[] Cards => [hint, badge];
 
     public void ShowLine(CasinoIntroLines.Line line, Action onContinue)

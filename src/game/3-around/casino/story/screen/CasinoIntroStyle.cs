@@ -3,14 +3,14 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The colours and letters of the owner's cards.</summary>
+/// <summary>The colours and text styles of the owner's cards.</summary>
 static class CasinoIntroStyle
 {
     public static readonly Colour
         Cream = new(1, 0.963f, 0.855f), Gold = new(1, 0.755f, 0.3f), Ink = new(0.265f, 0.15f, 0.115f),
         Glass = new(0.105f, 0.12f, 0.105f, 0.82f), Teal = new(0.07f, 0.38f, 0.29f);
 
-    /// <summary>Where a card rests, from the screen's lower left corner.</summary>
+    /// <summary>The offset of the cards from the lower left corner of the screen.</summary>
     public static readonly Vector2 Home = new(36, -124);
 
     public static readonly TextStyle Speech = new(StationUITheme.BodyFont, 32)
