@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven.Tests;
 
-/// <summary>Hands that are everywhere at once, for tests that have no time to walk.</summary>
+/// <summary>Does the staff's work all over the station at once, for tests that don't need anybody to walk.</summary>
 static class Crew
 {
-    /// <summary>The right nozzle goes into every car that waits for one.</summary>
+    /// <summary>Puts the right nozzle into every car that waits for one.</summary>
     public static void FillCars()
     {
         foreach (var pump in ActiveSet<Pump>.Snapshot([]))
@@ -15,7 +15,7 @@ static class Crew
         }
     }
 
-    /// <summary>One step further at the counter of each pump.</summary>
+    /// <summary>Takes the next step at the counter of each pump.</summary>
     public static void ServeDrivers()
     {
         foreach (var pump in ActiveSet<Pump>.Snapshot([]))

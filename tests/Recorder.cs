@@ -19,7 +19,7 @@ sealed class Recorder
         };
     }
 
-    /// <summary>Left and right in turn.</summary>
+    /// <summary>The samples of the left and the right channel, alternating.</summary>
     public IReadOnlyList<float> Samples => samples;
 
     /// <summary>Decibels of the loudest tenth of a second.</summary>

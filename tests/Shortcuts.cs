@@ -5,13 +5,12 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>What many tests need done on the way to what they are about.</summary>
+/// <summary>Brings the game quickly into the state that a test needs.</summary>
 static class Shortcuts
 {
-    /// <summary>No coins fly, and the day's figures know nothing of it.</summary>
+    /// <summary>Adds money without flying coins. The day's results don't count it.</summary>
     public static void AddCash(double dollars) => The.Cash.IncreaseCurrencyAndSave(dollars, "debug", showUI: false);
 
-    /// <inheritdoc cref="AddCash"/>
     public static void SetCash(double dollars) => AddCash(dollars - The.Cash.currencyAmount);
 
     public static void SetChips(float chips) => The.Chips.IncreaseCurrencyAndSave(chips - The.Chips.currencyAmount);
@@ -21,7 +20,10 @@ static class Shortcuts
     public static void Debug(string name, string value) => Option(name).Set!(value);
     static DebugOption Option(string name) => Startup.DebugOptions.Single(option => option.Name == name);
 
-    /// <summary>Shoppers with so many bags of chips stand at the register. Nobody else comes while the shelves are empty.</summary>
+    /// <summary>
+    /// Puts shoppers into the queue at the register. Each number is how many bags of chips one of them has. Nobody else comes while the
+    /// shelves are empty.
+    /// </summary>
     public static void LineUp(params int[] counts)
     {
         var shoppers = The.Customers;
@@ -48,7 +50,7 @@ static class Shortcuts
         player.Wait(0.5);
     }
 
-    /// <summary>Into the casino or out of it, from wherever he stands.</summary>
+    /// <summary>Takes the player into the casino or out of it, from anywhere.</summary>
     public static void Travel(this Visitor player, bool exit)
     {
         CasinoSceneTravel.Travel(exit);
@@ -61,7 +63,7 @@ static class Shortcuts
         Assert.Equal(inside, PlayerVisit.IsInside);
     }
 
-    /// <summary>From END DAY through every window to the next morning.</summary>
+    /// <summary>Ends the day and closes every window until the next morning.</summary>
     public static void SleepOneNight(this Visitor player)
     {
         player.Tap("N");

@@ -21,10 +21,10 @@ public abstract class StationTest(Visit visit) : IDisposable
     protected static List<ProductBox> Boxes => ActiveSet<ProductBox>.Snapshot([]);
     protected static List<Cabinet> Cabinets => ActiveSet<Cabinet>.Snapshot([]);
     protected static OrderCartManager Cart => The.Orders.orderCartManager;
-    /// <summary>The open windows' names; "" while there is none.</summary>
+    /// <summary>The names of the open windows. Empty if there is none.</summary>
     protected static string Window => string.Join(' ', OnboardingModalScope.OpenViews);
 
-    /// <summary>In every language; it ends in English.</summary>
+    /// <summary>Checks all texts on the screen in every language. Afterwards, the language is English.</summary>
     protected void AssertReadsWell()
     {
         var misprints = Player.MisprintsInAnyLanguage();

@@ -4,7 +4,7 @@ using static Tollaven.Furnitures;
 
 namespace Tollaven.Tests;
 
-/// <summary>A test that begins behind the first day and the casino's story, at level 6, with all equipment still to buy.</summary>
+/// <summary>A test that begins after the first day and the casino's story, at level 6, with all equipment still to buy.</summary>
 public abstract class EquipmentLessonTest : LessonTest
 {
     protected EquipmentLessonTest() : base(Start.Open)
@@ -17,7 +17,7 @@ public abstract class EquipmentLessonTest : LessonTest
     protected static StaffRoomOnboardingDoor Door => The.StaffRoomDoor;
     protected static Worker Fueler => Worker.Named(FuelWorker.First.name)!;
 
-    /// <summary>As if the player had put one on the last free spot there is for it.</summary>
+    /// <summary>Places a piece on the last free spot for its type, as if the player had done it.</summary>
     protected static void Install(FurnitureTypes type)
     {
         var piece = Make(type);
@@ -25,7 +25,7 @@ public abstract class EquipmentLessonTest : LessonTest
         area.Take(piece, area.FreeSpots(piece)[^1]);
     }
 
-    /// <summary>Is what the helper says half a second from now.</summary>
+    /// <summary>Checks which title the helper shows half a second later.</summary>
     protected void AssertSays(string title)
     {
         Player.Wait(0.5);

@@ -12,7 +12,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         FirstDay.fuel.BoxPrice + FirstDay.chips.BoxPrice + FirstDay.drink.BoxPrice;
 
     [Fact]
-    public void ThePumpIsOfferedOnlyWhileHeCouldRestockAfterwardsAndNeverOverAWindow()
+    public void ThePumpIsOfferedOnlyWithMoneyToRestockAndNoWindowOpen()
     {
         SetCash(Equipment.Pump.Data.BoxPrice + Reserve - 0.01f);
         AssertSays("");
@@ -28,7 +28,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         SetCash(10);
         AssertSays("");
 
-        FurnitureArea.DeliverAtOnce("GusPump"); // what is bought needs no money
+        FurnitureArea.DeliverAtOnce("GusPump"); // once the pump is bought, the lesson needs no money
         FollowTo("MOVE TO THE PUMP SPACE");
         var bay = Station.Part("pump-bay-3").Get<StationPlacementArea>()!;
         Assert.False(new Shopkeeper(Player).PlaceOn(bay.FreeSpots(The.Station.objectPlacer.currentObject!)[0]));
@@ -64,7 +64,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
-    public void TheHireWindowMakesRoomForTheHelperAndStandsInTheMiddleWithoutHim(float width, float height)
+    public void TheHireWindowMakesRoomForTheHelperAndIsCentredOtherwise(float width, float height)
     {
         Player.App.Resize(new(width, height));
         Install(GusPump);
@@ -81,7 +81,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
-    public void StaffFromTheStoreAreNotLockedIn()
+    public void WorkersFromTheStoreAreNotLockedIn()
     {
         Purchases.Buy(CashierWorker.Data.identifier);
         Player.Wait(0.5);
@@ -92,7 +92,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
-    public void WhatHeHasDoneHimselfIsNotTaughtButTheBoatMarketsCabinetsAreNotHisDoing()
+    public void LessonsSkipInstalledEquipmentButDontCountTheBoatMarketsCabinets()
     {
         StationExpansions.Grant(HarbourArea.Id);
         Install(GusPump);
@@ -112,7 +112,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
-    public void WithoutRoomNothingIsOfferedAndATakenSpotIsNotPointedAt()
+    public void WithoutRoomNoShelfIsOfferedAndOnlyAFreeSpotIsShown()
     {
         SetCash(Equipment.Shelf.Data.BoxPrice);
         Debug("Fill_Shelves");
@@ -130,7 +130,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
-    public void ACartThatCostsTooMuchSendsHimToTheRegister()
+    public void ACartThatCostsTooMuchSendsThePlayerToTheRegister()
     {
         SetCash(Equipment.Shelf.Data.BoxPrice);
         Debug("Fill_Shelves");
@@ -145,7 +145,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
-    public void HeIsLeftInPeaceWhileHeServesAndWhileHeHasToOrder()
+    public void TheHelperIsSilentWhileThePlayerServesOrHasToOrder()
     {
         FurnitureArea.DeliverAtOnce("GusPump");
         AssertSays("FIND YOUR DELIVERY BOX");
@@ -167,7 +167,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
-    public void TheVipLauncherMakesWayForTheHelper()
+    public void TheVipButtonIsHiddenWhileTheHelperGuides()
     {
         var launcher = Station.Below().OfType<Launcher>().Single(each => each.Name == "VIP");
         Assert.True(Player.Until(() => launcher.Active, 2));
@@ -177,7 +177,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
-    public void TheHelperLeavesTheNextTaskInSightWhileHePointsAtTheShop()
+    public void TheHelperDoesntCoverTheNextTask()
     {
         SetCash(2000);
         AssertSays("ADD A SECOND PUMP");
@@ -188,7 +188,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
-    public void AGameSavedBeforeTheseLessonsKeepsItsStaffRoomAndIsTaughtNothing()
+    public void OlderSavedGamesSkipTheseLessonsAndHaveAnOpenStaffRoom()
     {
         SetCash(2000);
         Game.Store.Delete("StationExpansion.v1.Initialized");

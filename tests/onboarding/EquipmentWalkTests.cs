@@ -18,7 +18,7 @@ public sealed class EquipmentWalkTests : EquipmentLessonTest
     }
 
     [Fact]
-    public void ThePowerFailsAtEveryInstructionAndNothingIsBoughtTwice()
+    public void NothingIsBoughtTwiceWhenThePowerFailsAtEveryInstruction()
     {
         HashSet<(string, string)> seen = [];
         while (!HasLearnedAll)
@@ -45,7 +45,7 @@ public sealed class EquipmentWalkTests : EquipmentLessonTest
     }
 
     [Fact]
-    public void AFidgetMeetsNoDeadEnd()
+    public void AFidgetNeverGetsStuck()
     {
         var fidget = new Fidget(Player);
         HashSet<(string, string)> seen = [];
@@ -54,7 +54,7 @@ public sealed class EquipmentWalkTests : EquipmentLessonTest
             SetCash(2000);
             FollowUntil(() => HasLearnedAll || Lesson != "" && seen.Add((Tutorial, Lesson)), 400);
             fidget.FoolAround();
-            The.Orders.orderCartManager.ClearOrders(); // cabinets left in it would take the freezer's room
+            The.Orders.orderCartManager.ClearOrders(); // cabinets left in the cart would take up the freezer's room
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Tollaven.Tests;
 public sealed class FirstDayMishapTests : FirstDayTest
 {
     [Fact]
-    public void WhatGoesIntoTheBinComesAgainAndMoneyNeverRunsOut()
+    public void BinnedGoodsAndSpentMoneyAreReplaced()
     {
         FollowTo("STOCK YOUR SHELF");
         Bin();
@@ -28,7 +28,7 @@ public sealed class FirstDayMishapTests : FirstDayTest
     }
 
     [Fact]
-    public void FuelOrderedFarTooEarlyAndHiredStaffStrandNobody()
+    public void EarlyFuelOrdersAndHiredStaffDontBlockTheLessons()
     {
         FollowTo(TakeChips);
         foreach (var worker in ActiveSet<Worker>.Snapshot([]))
@@ -43,7 +43,7 @@ public sealed class FirstDayMishapTests : FirstDayTest
     }
 
     [Fact]
-    public void AFidgetMeetsNoDeadEnd()
+    public void AFidgetNeverGetsStuck()
     {
         var fidget = new Fidget(Player);
         FollowTo(Walk);

@@ -5,7 +5,7 @@ namespace Tollaven.Tests;
 public sealed class FirstDayPowerCutTests : FirstDayTest
 {
     [Fact]
-    public void ThePowerFailsAtEveryStepAndEveryInstruction()
+    public void ThePlayerKeepsTheirStepWhenThePowerFailsAtEveryInstruction()
     {
         HashSet<(int, string)> seen = [];
         while (The.Day.day == 1)

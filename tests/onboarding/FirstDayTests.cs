@@ -11,7 +11,7 @@ public sealed class FirstDayTests : FirstDayTest
     [Theory]
     [InlineData("de")]
     [InlineData("ar")]
-    public void ANewcomerIsLedToTheSecondDayAndCanReadAllOfIt(string language)
+    public void TheHelperLeadsANewcomerToTheSecondDay(string language)
     {
         Loc.Set(language);
         Assert.Equal((8, 40), (The.Fuel.currentFuel, The.Cash.currencyAmount));
@@ -47,7 +47,7 @@ public sealed class FirstDayTests : FirstDayTest
     [Theory]
     [InlineData(0)]
     [InlineData(8)]
-    public void HoweverLongHeReadsTheFirstCarComesAtNoonAndTheTankerByDay(double reads)
+    public void SlowReadersStillSeeTheFirstCarAtNoonAndTheTankerByDay(double reads)
     {
         var newcomer = new Newcomer(Player) { Reads = reads };
         float HourOf(string lesson) => newcomer.FollowUntil(() => Lesson == lesson, 600) ? The.Day.CurrentGameHour : 0;
@@ -61,9 +61,9 @@ public sealed class FirstDayTests : FirstDayTest
     [InlineData("en", "Walk up to the EV attendant and tap the hand button.", "E")]
     [InlineData("de", "Open the Market tab, then the Drinks tab, to order drinks.", "„Shop“|„Getränke“")]
     [InlineData("de", "Tap the fuel counter to serve your customer.", "E|Tankkasse")]
-    [InlineData("ru", "Return to the register and tap the counter.", "кассе|E")] // with its ending
+    [InlineData("ru", "Return to the register and tap the counter.", "кассе|E")] // including the ending
     [InlineData("ja", "There is a box of chips by the market door. Walk over and pick it up.", "チップスの箱")]
-    public void TheHelperStressesWhatToActOn(string language, string english, string stressed)
+    public void TheHelperHighlightsWhatToUse(string language, string english, string stressed)
     {
         Loc.Set(language);
         var marked = Regex.Matches(HelperWords.Stress(Loc.T(english)), "<color=#\\w+>(.*?)</color>");
@@ -71,7 +71,7 @@ public sealed class FirstDayTests : FirstDayTest
     }
 
     [Fact]
-    public void AWindowOfHisOwnPausesTheStepAndTheRegisterKeepsHim()
+    public void OtherWindowsPauseTheStepAndThePlayerStaysAtTheRegister()
     {
         FollowTo("PICK UP YOUR STOCK");
         Player.Tap("P");
@@ -93,7 +93,7 @@ public sealed class FirstDayTests : FirstDayTest
     }
 
     [Fact]
-    public void AGameSavedBeforeThereWereLessonsGoesOnWithout()
+    public void OlderSavedGamesSkipTheFirstDay()
     {
         Player.Kill();
         var store = new Store(Player.Data);

@@ -8,18 +8,18 @@ namespace Tollaven.Tests;
 public sealed class GuidanceRoomTests : FirstDayTest
 {
     [Fact]
-    public void FromOutsideTheWayToTheFridgeLeadsThroughTheDoor()
+    public void ThePointerLeadsThroughTheDoorToTheFridge()
     {
         FollowTo("STOCK YOUR FRIDGE");
         Player.WalkTo(new(8, 0.3f, -12));
-        float FromSignTo(Vector3 place) => Geometry.FlatDistance(place, The.Hud.itemPointer.Target!.WorldPosition);
-        Assert.InRange(FromSignTo(Player.PlaceOf("market-door")), 0, 1.8f);
+        float DistanceFromPointer(Vector3 place) => Geometry.FlatDistance(place, The.Hud.itemPointer.Target!.WorldPosition);
+        Assert.InRange(DistanceFromPointer(Player.PlaceOf("market-door")), 0, 1.8f);
         Player.WalkTo(Player.PlaceOf("market-entrance"));
-        Assert.InRange(FromSignTo(Lessons.Guidance.Goal!.WorldPosition), 0, 1);
+        Assert.InRange(DistanceFromPointer(Lessons.Guidance.Goal!.WorldPosition), 0, 1);
     }
 
     [Fact]
-    public void NothingHidesTheWayOutOfACounterOrTheFillerThatTheHelperSpeaksOf()
+    public void NoPinCoversTheFillerAndTheHelperDoesntCoverTheExitButton()
     {
         FollowTo("CONNECT THE NOZZLE");
         Player.Wait(1.5);

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Tollaven.Tests;
 
-/// <summary>A test with somebody who follows the helper.</summary>
+/// <summary>A test in which a player follows the helper.</summary>
 public abstract class LessonTest(Start start, params string[] settings) : StationTest(start, settings)
 {
     protected static SimulationOnboarding Lessons => The.Lessons;

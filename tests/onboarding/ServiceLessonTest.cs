@@ -2,7 +2,7 @@ using Tollaven.Play;
 
 namespace Tollaven.Tests;
 
-/// <summary>A station of a high level whose owner has not been shown any business yet.</summary>
+/// <summary>A test at a high level, before any lesson about a business.</summary>
 public abstract class ServiceLessonTest : LessonTest
 {
     protected ServiceLessonTest() : base(Start.Open)
@@ -16,7 +16,7 @@ public abstract class ServiceLessonTest : LessonTest
 
     protected static bool Saved(string flag) => StationServiceOnboarding.Flags.Saved(flag);
 
-    /// <summary>Follows the helper, and calls back whenever he says something new.</summary>
+    /// <summary>Follows the helper and returns all titles in their order. Each new one calls <paramref name="atEach"/>.</summary>
     protected List<string> FollowAndRead(Func<bool> done, Action? atEach = null)
     {
         List<string> read = [];

@@ -9,7 +9,7 @@ namespace Tollaven.Tests;
 public sealed class ServiceLessonTests : ServiceLessonTest
 {
     [Fact]
-    public void BusinessesBoughtAllAtOnceAreTaughtOneAfterTheOther()
+    public void BusinessesBoughtTogetherAreTaughtOneByOne()
     {
         foreach (var id in (string[])[StraitArea.Id, HarbourArea.Id, CoffeeShopArea.Id, ChargingArea.Id, CarWashArea.Id])
             Grant(id);
@@ -45,7 +45,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
-    public void WhoeverWalksAwayFromTheStaffRoomIsNotTurnedBackAtEveryStep()
+    public void PlayersCanWalkAwayFromTheStaffRoom()
     {
         Grant(ChargingArea.Id);
         FollowTo("GO TO YOUR STAFF ROOM");
@@ -60,7 +60,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
-    public void WithTwoCarsAtTheChargersEitherPlugIsTheRightOne()
+    public void WithTwoCarsWaitingEitherPlugIsRight()
     {
         Grant(ChargingArea.Id);
         ChargingArea.OpenChargers();
@@ -87,7 +87,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
-    public void AWasherFromTheStoreLeavesNothingToTeach()
+    public void AWasherFromTheStoreCompletesTheLesson()
     {
         Grant(CarWashArea.Id);
         StaffArea.Hire(CarWashWorker.Data.name);
@@ -97,7 +97,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
-    public void TheFirstHarbourBoxIsPaidForOnlyOnce()
+    public void MoneyForTheFirstHarbourBoxIsAddedOnlyOnce()
     {
         Grant(HarbourArea.Id);
         FollowTo("ADD TO YOUR CART");
@@ -112,7 +112,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
-    public void DryTanksSilenceTheDocksLesson()
+    public void TheFuelDocksLessonPausesWhileTheTanksAreEmpty()
     {
         Grant(StraitArea.Id);
         FollowTo("TAKE THE NOZZLE");
@@ -123,7 +123,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
-    public void AnOfferWantsTheFullPriceAndIsDeclinedForGood()
+    public void ABusinessIsOfferedOnceAndOnlyWithTheFullPriceInHand()
     {
         SetCash(1199.99f);
         Player.Wait(2);
@@ -145,7 +145,7 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
-    public void RentIsShownFromFortyDollarsOn()
+    public void TheRentLessonBeginsAtFortyDollars()
     {
         Grant(CoffeeShopArea.Id);
         var shop = CoffeeShopRenovation.Active!;

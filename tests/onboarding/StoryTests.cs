@@ -18,7 +18,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void AllWaitsForTheStoryWhichIsToldUntilItWasReadToItsEnd()
+    public void TheGameWaitsUntilTheStoryIsReadToTheEnd()
     {
         player.Tap("Space");
         player.App.Store.Save();
@@ -49,7 +49,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void AWarningThatNothingIsSavedLiesAboveTheStory()
+    public void SaveWarningsAreShownAboveTheStory()
     {
         Directory.CreateDirectory(Path.Combine(player.Data, "store.json.tmp")); // in the way of the next save
         player.App.Store.Set(SoundManager.MusicKey, false);
@@ -60,7 +60,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void AGameThatWasSavedWithoutTheStoryIsNotToldIt()
+    public void OlderSavedGamesSkipTheStory()
     {
         player.App.Store.Delete(StoryController.SaveKey);
         player.App.Store.Save();

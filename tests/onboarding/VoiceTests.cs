@@ -30,7 +30,7 @@ public sealed class VoiceTests : StationTest
     }
 
     [Fact]
-    public void EveryLineHasItsOwnRhythmInEveryScript()
+    public void SyllablesAndPausesAreFoundInEveryScript()
     {
         (string Text, int Syllables, Ending[] Endings)[] lines =
         [
@@ -52,7 +52,7 @@ public sealed class VoiceTests : StationTest
     }
 
     [Fact]
-    public async Task AVoiceSingsEverySyllableWithoutACrackAndRestsBetweenSentences()
+    public async Task EverySyllableIsHeardWithoutClicksAndSentencesHavePauses()
     {
         var line = new MurmurLine("Good morning, Boss! The station is all yours. Shall we open up?");
         foreach (var voice in (Sound[])[Sounds.murmurHelper, Sounds.murmurStoryteller])
@@ -69,7 +69,7 @@ public sealed class VoiceTests : StationTest
     }
 
     [Fact]
-    public void AnInstructionIsSpokenOnceInAStageAndWaitsWhileItIsHidden()
+    public void AnInstructionIsSpokenOncePerStageAndPausesWhileHidden()
     {
         var voice = AddVoice();
         Assert.True(Speaks(pay));
@@ -87,7 +87,7 @@ public sealed class VoiceTests : StationTest
     }
 
     [Fact]
-    public void MutedHeStaysSilentOverAKillAndThenBeginsAtOnce()
+    public void MutingIsSavedAndUnmutingSpeaksAtOnce()
     {
         AddVoice();
         Assert.True(Speaks(pay));

@@ -16,7 +16,7 @@ public sealed class MoneyCaseTests : StationTest
     }
 
     [Fact]
-    public void AnAdvertPaysOnceAndTheNextOfferHasGrownAfterAKill()
+    public void AnAdvertPaysOnceAndRaisesTheNextReward()
     {
         OpenCard();
         Player.Tap("Escape");
@@ -34,7 +34,7 @@ public sealed class MoneyCaseTests : StationTest
     }
 
     [Fact]
-    public void WhoWalksRightUpToItStillSeesItWholeAndCanOpenIt()
+    public void TheCaseKeepsItsDistanceAndCanStillBeOpened()
     {
         var home = Player.PlaceOf("Money case");
         Player.WalkTo(home, 0.2f);
@@ -44,7 +44,7 @@ public sealed class MoneyCaseTests : StationTest
     }
 
     [Fact]
-    public void AnAdvertThatIsBrokenOffPaysNothingAndLeavesTheCardOpen()
+    public void ACancelledAdvertPaysNothingAndLeavesTheCardOpen()
     {
         OpenCard();
         Player.ClickOn("WATCH AD");
@@ -55,7 +55,7 @@ public sealed class MoneyCaseTests : StationTest
     }
 
     [Fact]
-    public void ThePassOpensItWithoutAnAdvertAndTheSumStopsGrowing()
+    public void TheVipPassNeedsNoAdvertAndTheRewardHasALimit()
     {
         Player.App.Store.Set("MoneyPhysicalRVSaveKey", 10);
         StationVip.Extend(Player.App.Calendar.Utc.AddDays(7));
@@ -65,7 +65,7 @@ public sealed class MoneyCaseTests : StationTest
         var before = The.Cash.currencyAmount;
         Player.Tap("E");
         Player.Wait(0.2);
-        Player.Tap("E"); // not while it leaps
+        Player.Tap("E"); // does nothing during the animation
         Player.Wait(0.2);
         Assert.Equal((before + 150, 150, ""), (The.Cash.currencyAmount, MoneyRV.RewardAmount, Window));
     }

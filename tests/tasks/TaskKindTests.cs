@@ -5,7 +5,7 @@ using static Tollaven.GameTaskTypes.TaskType;
 
 namespace Tollaven.Tests;
 
-/// <summary>Every kind of task that a table offers is finished by playing.</summary>
+/// <summary>Completes every kind of task in the tables by playing.</summary>
 public sealed class TaskKindTests : StationTest
 {
     public static TheoryData<GameTaskTypes.TaskType> Kinds => [.. TaskTable.Days.Concat(TaskTable.Weeks).Append(TaskTable.Casino)
@@ -16,7 +16,7 @@ public sealed class TaskKindTests : StationTest
 
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void TheLastDeedCompletesIt(GameTaskTypes.TaskType kind)
+    public void PlayingCompletesTheTask(GameTaskTypes.TaskType kind)
     {
         Player.Wait(0.1);
         for (var day = 0; day < TaskTable.Days.Length && Offered(kind) == null; day++)
@@ -34,7 +34,7 @@ public sealed class TaskKindTests : StationTest
     }
 
     [Fact]
-    public void FurnishingIsDoneForWhoeverHasNoRoomLeft()
+    public void TheFurnitureTaskCompletesWhenThereIsNoRoomLeft()
     {
         Player.Wait(1.1);
         Assert.False(Offered(PlaceStationFurniture)!.IsComplete);
@@ -96,7 +96,7 @@ public sealed class TaskKindTests : StationTest
         }
     }
 
-    /// <summary>At a free one, with chips in the pocket.</summary>
+    /// <summary>Sits down at a free game, with enough chips.</summary>
     T SitAt<T>(float height) where T : Component
     {
         The.Chips.IncreaseCurrencyAndSave(1000);

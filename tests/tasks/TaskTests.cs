@@ -21,7 +21,7 @@ public sealed class TaskTests : StationTest
     }
 
     [Fact]
-    public void CasinoTasksAlwaysCountAndTheStationsAfterTheStory()
+    public void CasinoTasksAlwaysCountButStationTasksOnlyAfterTheStory()
     {
         static void Play()
         {
@@ -55,7 +55,7 @@ public sealed class TaskTests : StationTest
     }
 
     [Fact]
-    public void ThePillAdvancesWhileTheStationIsRun()
+    public void TheHudShowsTheProgressOfTheNextTask()
     {
         Assert.Contains("0 / 12", Player.Texts());
         Assert.True(new Shopkeeper(Player).WorkUntil(
@@ -69,7 +69,7 @@ public sealed class TaskTests : StationTest
     [InlineData(RestockShelf, 60, "1", 5, 0, 0)]
     [InlineData(EnterGame, 2, "2", 0, 15, 0)]
     [InlineData(CasinoBlackjackWin, 9, "3", 0, 0, 75)]
-    public void AClaimIsPaidOnceWhenThePowerFailsAtOnce(
+    public void AClaimIsPaidExactlyOnceDespiteAPowerCut(
         GameTaskTypes.TaskType kind, int done, string tab, int stars, int energy, int chips)
     {
         var before = Gifts;
@@ -87,7 +87,7 @@ public sealed class TaskTests : StationTest
     }
 
     [Fact]
-    public void EachSetIsRenewedByItsOwnCalendar()
+    public void EachSetIsRenewedAfterItsOwnPeriod()
     {
         StationTaskProgress.Record(FillVehicle, 12);
         StationTaskProgress.Record(CasinoSlotSpin, 5);
@@ -104,7 +104,7 @@ public sealed class TaskTests : StationTest
         Assert.Equal(("0 / 25", false, "12 / 200"), (Day[0].ProgressText, Day[0].isClaimed, Week[0].ProgressText));
         Assert.Equal((0, chips), (Casino[0].currentAmount, Gifts.Chips));
 
-        // However long he stays away, one period passes, and the visit counts for the new week.
+        // However long the player stays away, one period passes, and the visit counts for the new week.
         Player.Quit();
         Player.App.Calendar.Skip(TimeSpan.FromDays(30));
         Player.ComeBack();
@@ -116,9 +116,9 @@ public sealed class TaskTests : StationTest
         Assert.Equal(TaskTable.Days[^1], Day);
     }
 
-    /// <summary>On a day of the wrong year he played on, took the pass's gift and used up its claims.</summary>
+    /// <summary>The player takes the pass's gift and uses up its claims while the computer's clock is ten years ahead.</summary>
     [Fact]
-    public void AClockThatWasOnceAheadHoldsUpNothing()
+    public void AClockThatWasAheadDoesntBlockTasksOrTheVipPass()
     {
         var years = TimeSpan.FromDays(3650);
         Player.App.Calendar.Skip(years);
@@ -143,15 +143,15 @@ public sealed class TaskTests : StationTest
         StationTaskProgress.Record(FillVehicle, 200);
         AtomicSaveFile.Written.Add(Count);
         The.Tasks.weeklyTasks.Claim(Week[0]);
-        var ofTheClaim = writes;
+        var writesOfClaim = writes;
         Player.App.Calendar.Skip(TimeSpan.FromDays(7));
         The.Tasks.weeklyTasks.UpdateRemainingTime();
         AtomicSaveFile.Written.Remove(Count);
-        Assert.Equal((1, 2, false), (ofTheClaim, writes, Player.App.Store.IsOwed));
+        Assert.Equal((1, 2, false), (writesOfClaim, writes, Player.App.Store.IsOwed));
     }
 
     [Fact]
-    public void HiringIsDoneForWhoeverHasNobodyLeftToHire()
+    public void TheHiringTaskCompletesWhenNobodyIsLeftToHire()
     {
         var workers = ActiveSet<Worker>.Snapshot([]);
         workers.Skip(1).ToList().ForEach(worker => worker.WorkerIAPBought(countHire: false));
@@ -163,7 +163,7 @@ public sealed class TaskTests : StationTest
     }
 
     [Fact]
-    public void InTheCasinoPillAndWindowShowItsTasks()
+    public void HudAndWindowShowTheCasinosTasksInTheCasino()
     {
         Player.Travel(exit: false);
         Player.Wait(0.5);
@@ -189,7 +189,7 @@ public sealed class TaskTests : StationTest
     }
 
     [Fact]
-    public void GiftsRiseToTheTopAndClaimedRowsSinkWhileTheHelperCheers()
+    public void FinishedTasksMoveUpAndClaimedOnesDownAndTheHelperCheers()
     {
         StationTaskProgress.Record(PlaceStationFurniture, 2);
         StationTaskProgress.Record(FillVehicle, 12);
@@ -209,7 +209,7 @@ public sealed class TaskTests : StationTest
         Player.Wait(2);
         Assert.Equal(5, The.Stars.exp);
 
-        // The level it brought waits for the window to close; then the pill shows the next task.
+        // The new level is only shown after the window is closed. Then the HUD shows the next task.
         Assert.Equal("tasks", Window);
         Player.Tap("T");
         Player.Wait(0.5);
