@@ -11,8 +11,8 @@ AppDomain.CurrentDomain.UnhandledException += (_, crash) => errors.Write($"{cras
 if (Play() is not { } failure)
     return 0;
 var isWritten = failure is not FolderInUseException && errors.Write($"{failure}");
-LastWords.FindLanguage(Assets.Shipped, App.DeviceLanguages);
-App.Alert(Title, LastWords.About(failure, isWritten ? errors.FilePath : null));
+FailureMessage.FindLanguage(Assets.Shipped, App.DeviceLanguages);
+App.Alert(Title, FailureMessage.About(failure, isWritten ? errors.FilePath : null));
 return 1;
 
 Exception? Play()

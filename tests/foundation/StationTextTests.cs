@@ -161,7 +161,7 @@ public sealed class StationTextTests : StationTest
     public void FailedStartIsExplainedInTheSystemsLanguageAndInEnglish(string languages, string message)
     {
         Loc.InitWithoutGame(Assets.Shipped, languages.Split(' '));
-        Assert.Equal(message, LastWords.About(new AggregateException(new InvalidOperationException("No screen")), null));
+        Assert.Equal(message, FailureMessage.About(new AggregateException(new InvalidOperationException("No screen")), null));
     }
 
     [Fact]

@@ -63,11 +63,11 @@ public sealed class FirstDayTests : FirstDayTest
     [InlineData("de", "Tap the fuel counter to serve your customer.", "E|Tankkasse")]
     [InlineData("ru", "Return to the register and tap the counter.", "кассе|E")] // including the ending
     [InlineData("ja", "There is a box of chips by the market door. Walk over and pick it up.", "チップスの箱")]
-    public void TheHelperHighlightsWhatToUse(string language, string english, string stressed)
+    public void TheHelperHighlightsWhatToUse(string language, string english, string highlighted)
     {
         Loc.Set(language);
-        var marked = Regex.Matches(HelperWords.Stress(Loc.T(english)), "<color=#\\w+>(.*?)</color>");
-        Assert.Equal(stressed, string.Join('|', marked.Select(mark => mark.Groups[1].Value)));
+        var marked = Regex.Matches(HelperWords.Highlight(Loc.T(english)), "<color=#\\w+>(.*?)</color>");
+        Assert.Equal(highlighted, string.Join('|', marked.Select(mark => mark.Groups[1].Value)));
     }
 
     [Fact]

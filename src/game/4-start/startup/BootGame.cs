@@ -12,7 +12,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
     const double ShownAtLeast = 1.2; // seconds, or the loading screen would only flash up
     const double Patience = 20; // seconds, then the station is opened even if it isn't ready
     const double AdPatience = 3; // seconds
-    const double Breath = 0.5; // seconds between two shaders that are prepared while the player reads
+    const double WarmUpPause = 0.5; // seconds between two parts of the warm-up while the player reads the story
 
     float displayed;
     string label = "GETTING YOUR STATION READY";
@@ -46,7 +46,7 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         // ones.
         var dayIsReady = false;
         var warming = Game.Lasting.Run(App.WarmUp(Place.Of(station).Models, () => dayIsReady = true,
-            rest: () => StationOpening.IsOver ? Breath : 0));
+            rest: () => StationOpening.IsOver ? WarmUpPause : 0));
         bool IsWarm() => warming.IsDone || dayIsReady && !StoryController.StoryFinished;
         // While shaders are still being prepared, the first loop doesn't wait for the minimum time. The second one has to wait anyway.
         bool IsEarly() => App.Real.Now - started < ShownAtLeast;

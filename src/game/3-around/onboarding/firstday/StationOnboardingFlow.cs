@@ -10,7 +10,7 @@ namespace Tollaven;
 /// </summary>
 public sealed class StationOnboardingFlow : Component
 {
-    const double TriesControlsFor = 2; // seconds
+    const double TriesControlsFor = 2; // seconds that the hint stays after the first try
 
     readonly FirstOrders orders = new();
     readonly FirstGoods goods;

@@ -9,7 +9,7 @@ namespace Tollaven;
 /// </summary>
 public sealed class Guidance(StationOnboardingPresentation presentation, TutorialCameraFocus focus, Signpost signpost) : Component
 {
-    const float PointerLift = 0.3f, LiftAMetre = 0.06f; // metres above the target, and more with distance, to keep it visible
+    const float PointerLift = 0.3f, LiftPerMetre = 0.06f; // metres above the target, and more with distance, to keep it visible
     const double TurnsBackAfter = 3;
 
     Node? lastWorldTarget, pointerPlace, marker;
@@ -172,7 +172,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         if (goal != null)
         {
             var aim = TutorialCameraFocus.AimAt(signpost.Towards(goal));
-            pointerPlace.WorldPosition = aim + Vector3.UnitY * (PointerLift + LiftAMetre * Vector3.Distance(aim, App.Look.Camera.Place));
+            pointerPlace.WorldPosition = aim + Vector3.UnitY * (PointerLift + LiftPerMetre * Vector3.Distance(aim, App.Look.Camera.Place));
         }
         if (hasPointer != (goal != null))
             The.Hud.itemPointer.SetItemTransformForTutorials(goal == null ? null : pointerPlace, hideDistance: 0);

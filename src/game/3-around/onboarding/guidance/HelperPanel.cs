@@ -12,8 +12,8 @@ public sealed class HelperPanel : Element
     const float TowerWidth = 230, TowerMargin = 14;
     const float WidthShare = 0.38f, MostWidth = 640;
     const float TopGap = 110, FootGap = 60;
-    const double Lingers = 0.15; // seconds, so that the card doesn't flicker between two steps
-    const double LeastRest = 0.6, GlideTime = 0.2; // seconds
+    const double HideDelay = 0.15; // seconds, so that the card doesn't flicker between two steps
+    const double LeastPause = 0.6, GlideTime = 0.2; // seconds
     const float AllowedOverlap = 0.02f; // share of the card that may cover something before the card moves away
 
     static readonly Finish sun = new(22, new(0, "#F4B93C", "#E9A227"), new(2, "#FFE58A", "#FFCE4E"));
@@ -82,7 +82,7 @@ public sealed class HelperPanel : Element
         var wasSeen = Active;
         if (speaks)
             spokeAt = Clock.Now;
-        Active = Clock.Now < spokeAt + Lingers;
+        Active = Clock.Now < spokeAt + HideDelay;
         if (!speaks)
             return;
 
@@ -99,8 +99,8 @@ public sealed class HelperPanel : Element
         var best = room.Find(this, size, shape.Margin, top, helperOnLeft && (isLow || inSight.Count > 0), inSight);
         // While the player turns, things move quickly across the screen. The card then waits between two moves, and glides.
         var glides = keepsLayout && App.Input.CapturesMouse;
-        var rests = glides && Clock.Now < movedAt + LeastRest;
-        if (!rests && !(keepsLayout && CanStay(best, size, top)))
+        var pauses = glides && Clock.Now < movedAt + LeastPause;
+        if (!pauses && !(keepsLayout && CanStay(best, size, top)))
         {
             helperOnLeft = best.X == shape.Margin;
             hasNewTitle = false;

@@ -27,7 +27,7 @@ public sealed class HelperWords() : Label("", StationUITheme.Text(TextRole.Body,
     static readonly Dictionary<string, Regex> finders = [];
 
     /// <summary>Highlights the important words of a text that is already translated.</summary>
-    public static string Stress(string text)
+    public static string Highlight(string text)
     {
         if (!finders.TryGetValue(Loc.Current, out var finder))
         {
@@ -37,5 +37,5 @@ public sealed class HelperWords() : Label("", StationUITheme.Text(TextRole.Body,
         return finder.Replace(text, "<b><color=#C2410C>$0</color></b>");
     }
 
-    protected override string Translate(ReadOnlySpan<char> text) => Stress(base.Translate(text) ?? text.ToString());
+    protected override string Translate(ReadOnlySpan<char> text) => Highlight(base.Translate(text) ?? text.ToString());
 }

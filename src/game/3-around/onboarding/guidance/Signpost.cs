@@ -8,12 +8,12 @@ namespace Tollaven;
 /// </summary>
 public sealed class Signpost : Component
 {
-    const double LooksEvery = 1; // seconds, because a path through the whole town takes a while to find
-    const float Afar = 25, Passed = 1.8f, Detour = 0.5f, EyeHeight = 1.3f; // metres
-    const float Bulk = 0.8f; // metres; anything this close to the target is part of it, or holds it
+    const double SearchEvery = 1; // seconds, because a path through the whole town takes a while to find
+    const float FarAway = 25, ReachedWithin = 1.8f, Detour = 0.5f, EyeHeight = 1.3f; // metres
+    const float TargetRadius = 0.8f; // metres; anything this close to the target is part of it, or holds it
 
     readonly List<Vector3> corners = [];
-    readonly Throttle looks = new(LooksEvery);
+    readonly Throttle searches = new(SearchEvery);
     Node? corner, goal;
     bool leadsRound;
 
@@ -23,17 +23,17 @@ public sealed class Signpost : Component
     public Node Towards(Node thing)
     {
         corner ??= Node.Add(new Node("Next corner"));
-        if (thing != goal || leadsRound && Geometry.FlatDistance(corner.WorldPosition, The.Player.Feet) < Passed)
-            looks.Reset();
+        if (thing != goal || leadsRound && Geometry.FlatDistance(corner.WorldPosition, The.Player.Feet) < ReachedWithin)
+            searches.Reset();
         goal = thing;
-        if (looks.Allows(App.Real))
+        if (searches.Allows(App.Real))
             leadsRound = NeedsWay(TutorialCameraFocus.AimAt(thing)) && FindCorner(TutorialCameraFocus.AimAt(thing));
         return leadsRound ? corner : thing;
     }
 
     // From inside a room, things outside need no detour: the player sees them through the windows.
     bool NeedsWay(Vector3 place) => !IsInSight(place)
-        && (Geometry.FlatDistance(The.Player.Feet, place) > Afar || RoomAt(place) is { } room && room != RoomAt(The.Player.Feet));
+        && (Geometry.FlatDistance(The.Player.Feet, place) > FarAway || RoomAt(place) is { } room && room != RoomAt(The.Player.Feet));
 
     Room? RoomAt(Vector3 place)
     {
@@ -49,8 +49,8 @@ public sealed class Signpost : Component
     {
         var eye = The.Player.playerCamera.WorldPosition;
         var way = place - eye;
-        return way.Length() <= Bulk
-            || !App.Physics.Ray(new(eye, Vector3.Normalize(way)), way.Length() - Bulk, out _, Layers.Mask(Layers.Default));
+        return way.Length() <= TargetRadius
+            || !App.Physics.Ray(new(eye, Vector3.Normalize(way)), way.Length() - TargetRadius, out _, Layers.Mask(Layers.Default));
     }
 
     /// <summary>
@@ -68,7 +68,7 @@ public sealed class Signpost : Component
             last = next;
         }
         corners.RemoveAt(corners.Count - 1);
-        corners.RemoveAll(next => Geometry.FlatDistance(next, feet) < Passed);
+        corners.RemoveAll(next => Geometry.FlatDistance(next, feet) < ReachedWithin);
         if (corners.Count == 0 || length < Geometry.FlatDistance(feet, last) + Detour)
             return false;
         var seen = corners.FindLastIndex(next => IsInSight(next + Vector3.UnitY * EyeHeight));

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>The messages for players when the game can't start or has to stop.</summary>
-public static class LastWords
+public static class FailureMessage
 {
     /// <param name="detailsFile">File with the details of the failure. Null if it couldn't be written.</param>
     public static string About(Exception failure, string? detailsFile)
