@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The button on the HUD that shows the next task, in the casino one of the casino's. It opens the tasks window.</summary>
+/// <summary>The button on the HUD that shows the day's next task, or in the casino, the casino's. It opens the tasks window.</summary>
 public sealed class GameTaskCornerPanel : Element
 {
     const float TextFrom = 83, TextTo = 320;

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Writes errors to a file next to the saved game, which players can send to support. The file has the last run with errors.
+/// Writes errors to a file next to the saved game, which players can send to support. It contains the last run that had any errors.
 /// </summary>
 public sealed class ErrorFile(string folder)
 {

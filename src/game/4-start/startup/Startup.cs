@@ -44,7 +44,9 @@ public static class Startup
         new DebuggingArea(),
     ];
 
-    /// <summary>Fills the catalogue this early because saved games and other tables need it even before the first start.</summary>
+    /// <summary>
+    /// Fills the catalogue of businesses even before the first start, because <see cref="SkipLessons"/> needs it to prepare a saved game.
+    /// </summary>
     static Startup() => StationExpansionCatalog.Fill([.. Businesses.Select(area => area.Business)]);
 
     public static IEnumerable<DebugOption> DebugOptions => Areas.SelectMany(area => area.DebugOptions);

@@ -12,7 +12,7 @@ namespace Tollaven;
 public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Worker fueler, Vector3 storagePlacementPoint,
     Vector3 freezerPlacementPoint) : SimulationTutorial
 {
-    /// <summary>Saved as a number.</summary>
+    /// <summary>Saved as a number, so existing values must not change.</summary>
     public enum Lesson { None, Fueler, Pump, Storage, Freezer }
 
     const float fuelerDelaySeconds = 30;

@@ -9,7 +9,7 @@ namespace Tollaven;
 sealed class MarketFreePlay(FirstOrders orders) : FirstDayPart
 {
     const string LeftKey = Prefix + "MarketFreePlayLeft";
-    const float Seconds = 30, AnnouncedUntil = 24, SnackOrderAt = 15; // counted down
+    const float Seconds = 30, AnnouncedUntil = 24, SnackOrderAt = 15; // seconds left, counted down
     const float Closed = -1; // saved instead of the seconds once free play has ended
     const int Customers = 2;
 

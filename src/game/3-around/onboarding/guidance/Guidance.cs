@@ -13,7 +13,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     const double TurnsBackAfter = 3;
 
     Node? lastWorldTarget, pointerPlace, marker;
-    (Node? Target, double At) previous; // when it stopped being the target
+    (Node? Target, double At) previous; // the target before this one, and when it was replaced
     SimulationPlayer.States lastWorldState;
     bool focusedTarget, hasPointer;
     (string Pattern, string Gap, string Text) filled = ("", "", "");

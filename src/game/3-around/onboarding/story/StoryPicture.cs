@@ -69,7 +69,7 @@ public sealed class StoryPicture : Element
 
     void Move()
     {
-        // Doesn't run behind the loading screen. Long frames count as short ones, so that the player sees every entrance.
+        // The drawing doesn't move behind the loading screen. Long frames count as short ones, so that the player sees every entrance.
         if (!StationOpening.PreparingStation)
             time += Math.Min(Clock.Delta, 0.1f);
         foreach (var layer in layers)
