@@ -242,7 +242,7 @@ public sealed class CustomerTests : ShopTest
     [Fact]
     public void TwoPeopleWhoMeetInAGapGetPastEachOther()
     {
-        // Between the delivery bay and the player there is room for one.
+        // Between the delivery bay and the player there is only room for one person.
         The.Player.playerScript.PlaceAt(new(-9, 0, -15.4f), 0);
         Vector3[] ends = [new(-13, 0, -14.4f), new(-5, 0, -14.4f)];
         var two = Array.ConvertAll(ends, end => Station.Add(Townspeople.Make(0, 2.3f).At(end)).Get<Walker>()!);

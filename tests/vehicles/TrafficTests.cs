@@ -42,7 +42,7 @@ public sealed class TrafficTests
                 WorkUntil(() => false, 480);
             Assert.True(WorkUntil(() => The.Day.JobsDone, 330),
                 $"Day {day} does not end: {string.Join(", ", Waiting.All([]).Select(each => each.Job?.Warning))}");
-            WorkUntil(() => false, 10); // the last sale may bring a level
+            WorkUntil(() => false, 10); // the last sale may bring a new level with its reward
             gifts -= The.Cash.currencyAmount;
             player.SleepOneNight();
             gifts += The.Cash.currencyAmount;

@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The pins over everybody who waits for the player. For people out of sight, a pin at the edge of the screen points the way. One pin is
+/// The pins above everybody who waits for the player. For people out of sight, a pin at the edge of the screen points the way. One pin is
 /// enough for all who wait in the same direction.
 /// </summary>
 public sealed class StationServiceAlertIndicator : Element
@@ -21,7 +21,7 @@ public sealed class StationServiceAlertIndicator : Element
         public readonly WorldMark mark = new();
         public double shownAt, releaseAt = -1;
         public Vector2 place;
-        // Only for the frame that is being arranged:
+        // These are only valid while the pins of a frame are arranged:
         public Vector2 wanted;
         public bool isAfar;
         public int waiting;
@@ -43,7 +43,7 @@ public sealed class StationServiceAlertIndicator : Element
     static double Now => StationSimulationTime.Clock.Now;
     float Pixels => Canvas?.PixelsPerUnit ?? 1;
 
-    /// <summary>Shows a pin over the caller. A pin of the same caller that is still fading out comes back.</summary>
+    /// <summary>Shows a pin above the caller. If the caller's last pin is still fading out, it comes back.</summary>
     public void Show(Waiting caller, ServiceCall call)
     {
         var request = requests.Find(each => each.pin.Call == call && each.pin.Caller == caller)
@@ -126,7 +126,7 @@ public sealed class StationServiceAlertIndicator : Element
         return null;
     }
 
-    /// <summary>Puts the pin beside those that have their places already.</summary>
+    /// <summary>Finds a free place for the pin, next to those that already have one.</summary>
     void Place(Request request, Rect served)
     {
         var (pin, mark, wanted, size) = (request.pin, request.mark, request.wanted, PinRoom * Pixels);
@@ -134,7 +134,7 @@ public sealed class StationServiceAlertIndicator : Element
         if (mark.IsInSight)
         {
             wanted.Y -= (ServicePin.Disc + ServicePin.Tip) * Pixels; // the tip is what points
-            // Beside the lessons' pointer, the pin would cover the very thing that the pointer is for.
+            // Next to the pointer of a lesson, the pin would cover the thing that the pointer shows.
             if (The.Hud.itemPointer is { Opacity: > 0, IsOverItsTarget: true } pointer && pointer.OnScreen.Grown(size / 2).Holds(wanted))
             {
                 pin.Opacity = 0;
@@ -147,7 +147,7 @@ public sealed class StationServiceAlertIndicator : Element
         request.place = glides ? Vector2.Lerp(request.place, wanted, Geometry.CatchUp(EdgeFollow, App.Real.Delta)) : wanted;
         pin.PutAt(request.place);
         pin.Turn(mark.IsInSight ? Vector2.UnitY : mark.Way);
-        // Somebody right in front of the player needs no pin that points up at the face.
+        // Somebody right in front of the player needs no pin that points up at their face.
         var isOnFace = !mark.IsInSight && mark.Way.Y < -0.7f && pin.Caller!.OnScreen.Holds(request.place)
             || served.Grown(ServicePin.Disc * Pixels).Holds(request.place);
         var age = (float)(Now - request.shownAt);

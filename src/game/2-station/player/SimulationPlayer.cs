@@ -45,7 +45,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
         player.Add(new SimulationPlayerController(rayController));
         player.Add(new MouseCapture(script));
         var hands = held.Add(new Node("Hands"));
-        // By night, whatever the player carries would be a dark block. This lamp lights nothing else.
+        // At night, things in the player's hands would be a dark block. This lamp lights nothing else.
         held.Add(new Lamp { Colour = "#FFEBD2", Strength = 0.9f, Reach = 2 });
         parts.playerComponents = player.Add(new SimulationPlayerComponents
         {

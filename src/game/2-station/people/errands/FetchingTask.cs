@@ -90,7 +90,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
         }
     }
 
-    // A shopper who has arrived stays there even if others push him a little aside, so the exact place isn't needed.
+    // A shopper who has arrived stays there even if others push them a little aside, so the exact place isn't needed.
     bool IsBefore(Vector3 place) => customer.movement.HasReachedPosition(place, 0.2f)
         || customer.movement.HasReachedPosition(place, CountsAsThere)
             && (customer.movement.Walker is { HasArrived: true } or { Stuck: > 1 } || customer.movement.IsLost);

@@ -8,7 +8,7 @@ public static class Daylight
     const float darkeningStartHour = 17, duskEndHour = 20;
     const float duskEndNight = 0.8f;
 
-    /// <summary>Sets sun, sky and lamps.</summary>
+    /// <summary>Sets sun, sky and lamps for this hour.</summary>
     public static void Show(Place place, float hour)
     {
         var night = NightBlendAt(hour);

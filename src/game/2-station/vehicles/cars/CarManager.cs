@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Sends customers to the pumps and to the businesses with a road, and keeps the list of all cars in town.</summary>
 public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, TrafficRules rules) : Singleton<CarManager>
 {
-    /// <summary>The tank of a new player's first car.</summary>
+    /// <summary>The litres that a new player's first customer wants.</summary>
     public const int FirstCarLitres = 10;
     internal const int LeastFuel = 8, MostFuel = 16; // litres a customer wants
     const double IdleFor = 2, LeastApart = 3; // seconds until an idle pump gets its next car, and between two customers

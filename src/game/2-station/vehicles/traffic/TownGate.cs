@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class TownGate(TrafficRules traffic, Node boom, Node other) : Component
 {
     const float OpensWithin = 20; // metres
-    const float Raised = 84, Speed = 90; // degrees, and degrees a second
+    const float Raised = 84, Speed = 90; // degrees, and degrees per second
 
     float angle;
 

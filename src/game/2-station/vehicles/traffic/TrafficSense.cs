@@ -48,7 +48,7 @@ public sealed class TrafficSense(Walker walker) : Component
                 continue;
             if (vehicles[i].WaitsFor(walker))
                 clearsUntil = Clock.Now + Clearing;
-            // The next stride must not end in the side of a moving vehicle.
+            // The walker's next step must not end in the side of a moving vehicle.
             if (!vehicle.IsStanding)
                 walker.GivesWay |= vehicle.Print.DistanceTo(place + ahead * Stride) < MathF.Min(walker.Radius + Margin, distance);
             else if (LeadsOthers || IsInTheWay(vehicle.Print, place, ahead, MathF.Min(far, Sight)))
