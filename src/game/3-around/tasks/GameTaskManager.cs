@@ -15,7 +15,7 @@ public sealed class GameTaskManager : Component
     /// <summary>
     /// True if all places for furniture may be taken. Counting them is slow, so it only happens at the start and after each new piece.
     /// </summary>
-    bool mayBeFurnished = true;
+    bool mayBeFull = true;
 
     public GameTaskManager() => Sets = [dailyTasks, weeklyTasks, achievements];
 
@@ -51,9 +51,9 @@ public sealed class GameTaskManager : Component
     {
         if (ActiveSet<Worker>.First(worker => !worker.shift.workForever) == null)
             UpdateTasks(HireWorker, int.MaxValue);
-        if (mayBeFurnished && !Catalogue.Items.Any(CanBeAdded))
+        if (mayBeFull && !Catalogue.Items.Any(CanBeAdded))
             UpdateTasks(PlaceStationFurniture, int.MaxValue);
-        mayBeFurnished = false;
+        mayBeFull = false;
     }
 
     static bool CanBeAdded(OrderItemData item) =>
@@ -61,7 +61,7 @@ public sealed class GameTaskManager : Component
 
     public void UpdateTasks(GameTaskTypes.TaskType taskType, int amount)
     {
-        mayBeFurnished |= taskType == PlaceStationFurniture;
+        mayBeFull |= taskType == PlaceStationFurniture;
         using var _ = StationPreferenceBatch.BeginDeferred();
         foreach (var set in Sets)
             set.AddProgress(taskType, amount);

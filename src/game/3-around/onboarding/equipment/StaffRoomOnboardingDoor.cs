@@ -12,7 +12,7 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
 {
     const float OpenAngle = 105;
     const double OpensIn = 0.7;
-    const float HalfWidth = 4.5f, Depth = 8.84f, AtTheEntrance = 5;
+    const float HalfWidth = 4.5f, Depth = 8.84f, EntranceRadius = 5;
 
     static readonly Predicate<Worker> wantsOut = worker => worker.IsOnDuty && The.StaffRoomDoor.Contains(worker.roomRest.arrivalPoint);
 
@@ -22,7 +22,7 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
 
     /// <summary>True if the player is in the room or right in front of the door.</summary>
     public bool IsPlayerThere => The.Player.Feet is var feet
-        && (Contains(feet) || Geometry.FlatDistance(feet, entrancePoint.WorldPosition) <= AtTheEntrance);
+        && (Contains(feet) || Geometry.FlatDistance(feet, entrancePoint.WorldPosition) <= EntranceRadius);
 
     protected override void Created()
     {

@@ -33,7 +33,7 @@ static class FirstDayHolds
         ProductSettings.QuestionHeld.While(data => data == chips && Current < EnterRegister);
         // The player is meant to change the price, so they can't just confirm the current one.
         ProductSettings.ChangeWanted.While(data => data == chips && Current is OpenChipsPrice or ChangeChipsPrice);
-        TakeFurnitureBack.Held.While(furniture => Current is OpenChipsPrice or ChangeChipsPrice && IsOnShow(furniture));
+        TakeFurnitureBack.Held.While(furniture => Current is OpenChipsPrice or ChangeChipsPrice && HoldsChips(furniture));
     }
 
     /// <summary>
@@ -46,5 +46,5 @@ static class FirstDayHolds
         _ => null,
     };
 
-    static bool IsOnShow(Node furniture) => furniture.Get<Cabinet>()?.shelves.Exists(shelf => shelf.data == chips) == true;
+    static bool HoldsChips(Node furniture) => furniture.Get<Cabinet>()?.shelves.Exists(shelf => shelf.data == chips) == true;
 }

@@ -10,7 +10,7 @@ namespace Tollaven;
 /// </summary>
 public sealed class StationOnboardingFlow : Component
 {
-    const double TriesControlsFor = 2; // seconds that the hint stays after the first try
+    const double ControlHintTime = 2; // seconds that the hint stays after the first try
 
     readonly FirstOrders orders = new();
     readonly FirstGoods goods;
@@ -97,7 +97,7 @@ public sealed class StationOnboardingFlow : Component
         The.Guidance.Presentation.ShowControls(right);
         if (performed)
             controlLessonCompletedAt ??= App.Real.Now;
-        if (controlLessonCompletedAt is not { } since || App.Real.Now < since + TriesControlsFor)
+        if (controlLessonCompletedAt is not { } since || App.Real.Now < since + ControlHintTime)
             return false;
         controlLessonCompletedAt = null;
         return true;

@@ -18,7 +18,7 @@ public sealed class TaskHelper : Element
         claimed = ["Nice one!", "Well earned!", "Great job, Chef!", "Keep them coming!"];
 
     readonly GameTaskManager manager;
-    readonly HelperPortrait portrait;
+    readonly HelperPortrait chef;
     readonly SpeechBubble bubble;
     Routine? entrance;
     string previousMessage = "";
@@ -33,7 +33,7 @@ public sealed class TaskHelper : Element
         Size = new(1672, 452);
         Hit = Hit.BranchThrough;
         bubble = new() { Hinge = new(0, 0.5f) };
-        portrait = Add(new HelperPortrait(() => bubble.Message.IsTyping) { Hinge = new(0.5f, 1) }).Put(-6, 4, 362, 452);
+        chef = Add(new HelperPortrait(() => bubble.Message.IsTyping) { Hinge = new(0.5f, 1) }).Put(-6, 4, 362, 452);
         Add(bubble).Put(392, 222, 420, 140);
     }
 
@@ -56,10 +56,10 @@ public sealed class TaskHelper : Element
     IEnumerator<Wait> Enter(string line)
     {
         bubble.Message.Say("");
-        (portrait.Zoom, bubble.Opacity) = (0.92f, 0);
-        portrait.Tween("grow", 0.21, t => portrait.Zoom = Geometry.Lerp(0.92f, 1.03f, t));
+        (chef.Zoom, bubble.Opacity) = (0.92f, 0);
+        chef.Tween("grow", 0.21, t => chef.Zoom = Geometry.Lerp(0.92f, 1.03f, t));
         yield return Wait.Seconds(0.21);
-        portrait.Tween("grow", 0.08, t => portrait.Zoom = Geometry.Lerp(1.03f, 1, t));
+        chef.Tween("grow", 0.08, t => chef.Zoom = Geometry.Lerp(1.03f, 1, t));
         yield return Wait.Seconds(0.08);
         bubble.Tween("pop", 0.15, t => (bubble.Opacity, bubble.Zoom) = (MathF.Min(t, 1), Geometry.Lerp(0.9f, 1, t))).Ease(Ease.BackOut);
         yield return Wait.Seconds(0.15);
@@ -77,10 +77,10 @@ public sealed class TaskHelper : Element
         nextClaimReaction = Clock.Now + ReactionGap;
         wasCompleted = DailyComplete;
         entrance?.Stop();
-        portrait.Tween("grow", 0, _ => portrait.Zoom = 1);
+        chef.Tween("grow", 0, _ => chef.Zoom = 1);
         bubble.Tween("pop", 0, _ => bubble.Opacity = bubble.Zoom = 1);
         bubble.Message.Say(Pick(hasJustCompleted ? completed : claimed));
-        portrait.Cheer();
+        chef.Cheer();
     }
 
     string Pick(string[] lines) => previousMessage = App.Random("helper").Pick(Array.FindAll(lines, line => line != previousMessage));
