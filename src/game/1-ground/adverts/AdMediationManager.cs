@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Starts the advert service when consent allows it, and passes on its news. Each kind of advert has its own type, which listens here.
+/// Starts the advert service when consent allows it, and raises its events. Each kind of advert has its own type, which listens to them.
 /// </summary>
 public sealed class AdMediationManager : Singleton<AdMediationManager>
 {

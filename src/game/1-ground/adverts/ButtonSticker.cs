@@ -7,7 +7,7 @@ sealed class ButtonSticker : Element
 {
     const float LeastShare = 0.029f; // of the window's height
 
-    public ButtonSticker(Element button, Style face, Func<float, TextStyle> words) : base("Sticker")
+    public ButtonSticker(Element button, Style face, Func<float, TextStyle> styleOfSize) : base("Sticker")
     {
         var fitting = Math.Clamp(button.Bounds.Height * 0.46f, 24, 58);
         // On the tablet, the text would be too small to read. There the sticker is larger and grows away from the button's own text.
@@ -19,7 +19,7 @@ sealed class ButtonSticker : Element
         Offset = new(-0.38f * width, 0.12f * fitting - (height - fitting));
         Floats = Verbatim = true;
         this.On(face, 14);
-        Label = Add(new Label("", words(0.62f * height)));
+        Label = Add(new Label("", styleOfSize(0.62f * height)));
     }
 
     public Label Label { get; }

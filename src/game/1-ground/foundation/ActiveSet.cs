@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>All live components of one type. The oldest comes first, so that the same station always gives the same answers.</summary>
+/// <summary>All live components of one type. The oldest comes first, so that results don't depend on chance.</summary>
 public static class ActiveSet<T> where T : Component
 {
     static readonly List<T> items = Game.List<T>();

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Connects the adverts with the rest of the game, whichever code shows them.</summary>
+/// <summary>Tells the rest of the game about adverts, so that no other code has to know who shows them.</summary>
 public static class Adverts
 {
     const string NoAdsKey = "noADToggle";

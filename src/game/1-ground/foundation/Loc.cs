@@ -73,7 +73,7 @@ public static partial class Loc
     private static partial Regex Placeholder { get; }
     [GeneratedRegex(@" \[[^\]]+\](?=$| // )")]
     private static partial Regex Meaning { get; }
-    /// <summary>Any letter but the one that shortens a number, as in "1.5K".</summary>
+    /// <summary>Any letter, except for one that shortens a number, as in "1.5K".</summary>
     [GeneratedRegex(@"(?!(?<=\d)[KMG]\b)\p{L}")]
     private static partial Regex Word { get; }
 
@@ -84,7 +84,7 @@ public static partial class Loc
         Select(Codes.Contains(saved) ? saved : FromDevice(Game.App.Languages));
     }
 
-    /// <summary>For a start that failed early. At that point there is no saved choice to read and no label on the screen.</summary>
+    /// <summary>Loads the texts for an error message if the game can't start. They are in the system's language.</summary>
     public static void InitWithoutGame(Assets assets, string[] deviceLanguages)
     {
         Load(assets);
@@ -124,7 +124,7 @@ public static partial class Loc
         }
     }
 
-    /// <summary>Returns the first of the player's languages that the game supports.</summary>
+    /// <summary>Returns the first of the system's languages that the game supports.</summary>
     static string FromDevice(string[] languages) => languages
         .Select(language => Array.Find(Codes, code => code.Split('-')[0] == language)).FirstOrDefault(code => code != null, "en")!;
 
@@ -155,7 +155,7 @@ public static partial class Loc
         !english.ContainsAnyInRange('A', 'z') || rows.ContainsKey(english) || capitals.ContainsKey(english) ||
         templates.Any(template => template.Read(english)?.All(gap => !Word.IsMatch(gap) || Has(gap)) == true);
 
-    /// <summary>Translates an English text, whether or not its gaps are already filled. Labels do this by themselves.</summary>
+    /// <summary>Translates an English text, whether or not its gaps are already filled. Labels do this automatically.</summary>
     public static string T(string english) => Find(english) ?? english;
 
     /// <summary>
@@ -178,7 +178,7 @@ public static partial class Loc
         if (rows.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(english, out var exact, out _))
             return Cell(exact);
         if (!IsEnglish && capitals.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(english, out var key))
-            return Cell(key) is { } quiet ? Upper(quiet) : null;
+            return Cell(key) is { } translation ? Upper(translation) : null;
         foreach (var template in templates)
         {
             if (!(IsEnglish && template.IsSameInEnglish) && template.Read(english) is { } args)

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Reuses nodes of one kind. A few spare ones are always ready, so that nobody has to wait for one to be made.</summary>
+/// <summary>Reuses nodes of one kind. A few spare ones are always ready, because making one takes time.</summary>
 public sealed class Pool(Func<Node> make) : Component
 {
     const int RefillCount = 5;
@@ -18,7 +18,7 @@ public sealed class Pool(Func<Node> make) : Component
             AddOne();
     }
 
-    // One per frame, so that a rush causes no hitch.
+    // Makes at most one node per frame, so that refilling the pool doesn't cause a stutter.
     protected override void Update()
     {
         if (Count < RefillCount)
@@ -33,7 +33,7 @@ public sealed class Pool(Func<Node> make) : Component
     }
 
     /// <summary>
-    /// Takes the node that was unused for longest, puts it at the holder's origin with its normal rotation and size, and activates it.
+    /// Activates a spare node below this parent, at the parent's origin and with its normal rotation and size.
     /// </summary>
     public Node SpawnAndGetObject(Node holder)
     {

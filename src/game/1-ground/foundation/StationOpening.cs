@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Says how far the game has got between its start and the open station.</summary>
+/// <summary>Follows the start of the game, until the station is open.</summary>
 public static class StationOpening
 {
     public static bool HasBooted { get; private set; }

@@ -11,7 +11,7 @@ public static partial class The
     public static SoundManager Sound => SoundManager.Instance;
 }
 
-/// <summary>Everything in the station's scene of which there is one. The scene fills it in while it is built.</summary>
+/// <summary>The parts of the station's scene that exist only once. The code that builds the scene fills them in.</summary>
 public sealed partial class SimulationSceneComponents : Singleton<SimulationSceneComponents>
 {
     public Place place = null!;

@@ -16,7 +16,9 @@ public sealed record ServiceCall(string Icon, float Lift, bool IsHorn = false, b
     public Colour? Colour { get; init; }
 }
 
-/// <summary>Sits on everybody who comes to be served. The end of the day, the pins and the debug panel all use this one list.</summary>
+/// <summary>
+/// The component of everybody who waits to be served. The end of the day, the pins and the debug panel all use the list of them.
+/// </summary>
 public abstract class Waiting : Component
 {
     public static bool AnyHoldsTheDay => ActiveSet<Waiting>.First(static each => each.Job != null) != null;

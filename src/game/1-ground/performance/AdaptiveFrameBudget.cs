@@ -9,7 +9,7 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
     const int Samples = 90;
     const double SettleSeconds = 8, StepSeconds = 3, CoolSeconds = 60;
     const float SixtyMissMs = 20;
-    const float ScaleUpShare = 0.54f, ScaleDownShare = 0.78f; // of a frame's time
+    const float ScaleUpShare = 0.54f, ScaleDownShare = 0.78f; // shares of a frame's time
     const float ScaleStep = 0.05f, ScaleHeadroom = 0.15f, ScaleCap = 0.85f;
 
     readonly float[] gpu = new float[Samples], cpu = new float[Samples];
@@ -45,7 +45,7 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
     protected override void Update()
     {
         FollowHeat();
-        // Missing frames are most visible while the camera flies.
+        // A moving camera gets the full frame rate, because missing frames are most visible then.
         var isBoosted = App.Look.Camera.IsBlending && !sixty.IsOn && !DeviceQualityTier.HeatLow;
         var rate = IsCapped ? Steady : sixty.IsOn || isBoosted ? Full : DeviceQualityTier.TargetFrameRate;
         App.FrameRate = App.Physics.StepsPerSecond = rate;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The graphics quality: as the player chose it, or as the machine can afford until then.</summary>
+/// <summary>The graphics quality. Until the player chooses one, it depends on how fast the machine is.</summary>
 public static class DeviceQualityTier
 {
     const string QualityPreferenceKey = "GraphicQuality";

@@ -1,8 +1,8 @@
 namespace Tollaven;
 
 /// <summary>
-/// Decides whether Medium quality runs at 60 frames per second. It is tried if there is time to spare, and given up if frames are missed.
-/// If a machine has failed in two runs of the same version, it isn't tried there again.
+/// Decides whether Medium quality runs at 60 frames per second. It tries 60 if there is time to spare, and gives up if frames are missed.
+/// If it has failed in two runs of the game, it doesn't try again before the next version.
 /// </summary>
 public sealed class SixtyTrial
 {
@@ -34,7 +34,7 @@ public sealed class SixtyTrial
     public void NoteWarm() => warmAt = Now;
     public void ForgetMisses() => missWindows = 0;
 
-    /// <summary>Starts the trial if both times leave room for it.</summary>
+    /// <summary>Starts the trial if both times leave room for it. After a pause for heat, the machine only has to be cool again.</summary>
     public bool TryBegin(float gpu90, float cpu90)
     {
         if (ruledOut || Now < retryAt || !(heatDrop ? Now - warmAt >= CoolSeconds : gpu90 < SixtyBudgetMs && cpu90 < SixtyBudgetMs))

@@ -8,9 +8,9 @@ namespace Tollaven;
 /// </summary>
 public sealed class ThermalZones(string folder = "/sys/class/thermal") : IHeatSensor
 {
-    // In degrees. The game reacts before the system does.
+    // In degrees. The game reacts this much earlier than the system.
     const float BeforeSlowdown = 5, BeforeShutdown = 15, Step = 5;
-    const float LeastPoint = 30; // lower points are unset
+    const float LeastPoint = 30; // a lower value means that the point isn't set
 
     Task<ThermalLevel?> measurement = Task.FromResult<ThermalLevel?>(null);
     ThermalLevel? last;
@@ -70,7 +70,7 @@ public sealed class ThermalZones(string folder = "/sys/class/thermal") : IHeatSe
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            return null; // that part is asleep, or can't be read
+            return null; // the part is asleep, or its file can't be read
         }
     }
 }

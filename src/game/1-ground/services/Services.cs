@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Tollaven;
 
 /// <summary>
-/// Access to the services outside the game, such as the store and the adverts. Each has a small interface. By default all of them are local
-/// stand-ins, so the game runs without any of them.
+/// Access to the services outside the game, such as the store and the adverts. Each has a small interface. By default, all of them are
+/// local stand-ins that need no connection.
 /// </summary>
 public static class Services
 {
@@ -37,8 +37,8 @@ public static class Services
     public static Holds PermissionPrompt { get; } = Game.Holds();
 
     /// <summary>
-    /// Makes a call to a service. Services may be somebody else's code, so nothing that they throw gets past here. Returns false and the
-    /// problem if the call failed.
+    /// Calls a service and catches everything that it throws, because services may be somebody else's code. Returns false and the problem
+    /// if the call failed.
     /// </summary>
     public static bool Try(Action call, [NotNullWhen(false)] out Exception? problem)
     {

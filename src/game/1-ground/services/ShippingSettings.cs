@@ -3,8 +3,8 @@ using System.Collections.Immutable;
 namespace Tollaven;
 
 /// <summary>
-/// The publisher's settings. They are read from a file beside the program, in which each line is "name = value". docs/shipping.md explains
-/// them.
+/// The publisher's settings. They are read from a file next to the program, in which each line is "name = value". docs/shipping.md
+/// explains them.
 /// </summary>
 public sealed record ShippingSettings
 {
@@ -29,11 +29,11 @@ public sealed record ShippingSettings
     /// The company that receives reports about how players play, if they agree. If it is empty, nobody is asked and nothing is sent.
     /// </summary>
     public string Partner { get; init; } = "";
-    /// <summary>The game's number at a social network. Without it, the network is never contacted.</summary>
+    /// <summary>The game's id at a social network. Without it, the network is never contacted.</summary>
     public string SocialAppId { get; init; } = "";
     /// <summary>Path of the file with the remote values, relative to the settings file.</summary>
     public string RemoteValues { get; init; } = "remote.json";
-    /// <summary>Also writes every report into a file beside the saved game.</summary>
+    /// <summary>Also writes every report into a file next to the saved game.</summary>
     public bool EventLog { get; init; }
     public string PrivacyPolicy { get; init; } = "";
     public string Terms { get; init; } = "";

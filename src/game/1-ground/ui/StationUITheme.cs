@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The look of the interface: colours, text styles and surfaces. The folders beside this file contain the parts that use it.
+/// The look of the interface: colours, text styles and surfaces. The folders next to this file contain the parts that use it.
 /// </summary>
 public static class StationUITheme
 {
@@ -126,21 +126,21 @@ public static class StationUITheme
         }
 
         var (top, foot) = Face(style);
-        Colour In(Colour light) => state switch
+        Colour InState(Colour colour) => state switch
         {
-            ControlState.PointedAt => light.Mix(Colour.White, 0.1f),
-            ControlState.Disabled => light.Mix(light.Grey, 0.8f),
-            _ => light,
+            ControlState.PointedAt => colour.Mix(Colour.White, 0.1f),
+            ControlState.Disabled => colour.Mix(colour.Grey, 0.8f),
+            _ => colour,
         };
-        Coat Lit(float inset, Colour from, Colour to) => new(inset, In(from), In(to));
+        Coat CoatInState(float inset, Colour top, Colour foot) => new(inset, InState(top), InState(foot));
         List<Coat> coats = [new(0, "#2E160540") { Down = 7, Softness = 12 }, new(0, "#140B0342") { Down = 5 }];
         if (state == ControlState.PointedAt)
             coats.AddRange([new(-5, "#FFBE28"), new(-2.5f, Colour.White)]);
         coats.AddRange([
-            Lit(0, "#FFF4C4", "#8E551A"),
-            Lit(2, "#FFE18A", "#D49124"),
-            Lit(4, top.Mix(Colour.White, 0.65f), foot * new Colour(0.8f, 0.8f, 0.8f)),
-            Lit(6, top, foot)]);
+            CoatInState(0, "#FFF4C4", "#8E551A"),
+            CoatInState(2, "#FFE18A", "#D49124"),
+            CoatInState(4, top.Mix(Colour.White, 0.65f), foot * new Colour(0.8f, 0.8f, 0.8f)),
+            CoatInState(6, top, foot)]);
         if (style is Style.Header or Style.Buy or Style.Secondary or Style.Close or Style.Selected)
             coats.Add(new(9, "#FFFFFF85", "#FFFFFF05") { Sides = new(5, 0), MostHeight = 9, Radius = 4 });
         return coats;

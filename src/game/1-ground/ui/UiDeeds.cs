@@ -8,7 +8,7 @@ public readonly record struct SettingsOpened;
 public readonly record struct SettingsClosed;
 public readonly record struct SettingSwitched(string Setting, bool On);
 
-/// <param name="Trigger">What made it open.</param>
+/// <param name="Trigger">What made the popup open.</param>
 public readonly record struct PopupOpened(string Popup, string Trigger);
 /// <summary>The player has accepted the offer of a popup, which is still open.</summary>
 public readonly record struct PopupOfferTaken(string Popup);

@@ -61,7 +61,7 @@ public sealed class CurrencyBaseManager(Currency currency, string key, int start
         Changed.Raise(new(before, currencyAmount, IsShown: true));
     }
 
-    // If a bill was higher than the cash, a debt remains.
+    // Only cash can be negative: if a bill is higher than the cash, a debt remains.
     long Bounded(long amount) => Math.Clamp(amount, currency == Currency.Cash ? -100 * Money.Most : 0, 100 * Money.Most);
 
     // Energy is a whole number in the saved game.

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Notes and coins, and how customers pay with them. Whole numbers are cents. Numbers with a decimal point are dollars.</summary>
+/// <summary>Notes and coins, and how customers pay with them. An int or long is in cents, a float or double in dollars.</summary>
 public static class Money
 {
     /// <summary>No balance can be higher, whether it is in dollars, energy or chips.</summary>

@@ -16,10 +16,10 @@ public static class StationCurrencyFormatter
     static string Write(long cents, string format) =>
         (cents < 0 ? "-$" : "$") + Math.Abs(cents / 100m).ToString(format, CultureInfo.InvariantCulture);
 
-    /// <summary>Shows the text of <see cref="Full"/> on a sign. Safe to call every frame: only a changed amount makes new text.</summary>
+    /// <summary>Shows an amount like <see cref="Full"/>. Fast enough for every frame: only a changed amount makes new text.</summary>
     public static void ShowDollars(this Label sign, double amount, string unit = "")
     {
-        // Whole numbers are formatted many times faster, and dozens of signs call this in every frame.
+        // Integers are formatted many times faster than decimals, and dozens of signs call this in every frame.
         var cents = Money.Cents(Math.Abs(Finite(amount)));
         sign.Show($"{(amount < 0 && cents > 0 ? "-$" : "$")}{cents / 100:N0}.{cents % 100:D2}{unit}");
     }

@@ -4,6 +4,6 @@ namespace Tollaven;
 public interface IBusiness
 {
     StationExpansionCatalog.Entry Business { get; }
-    /// <summary>Calls <see cref="StationExpansions.WhenOwned"/>, and builds what is there before the player owns the business.</summary>
+    /// <summary>Registers the business with <see cref="StationExpansions.WhenOwned"/>, and builds what is there even before that.</summary>
     void Build(Station station);
 }

@@ -10,23 +10,23 @@ public static class StationExpansionCatalog
     public sealed record Entry(string id, string title, int requiredLevel, float price, string description, params Feature[] features)
     {
         public bool comingSoon { get; init; }
-        /// <summary>True if it is by the water. The boat market's shop on the tablet offers it, too.</summary>
+        /// <summary>True if the business is by the water. The boat market's shop on the tablet offers it, too.</summary>
         public bool atMarina { get; init; }
         /// <summary>True for a shop in the town that somebody else runs.</summary>
         public bool isRentedOut { get; init; }
-        /// <summary>The colour behind its name on the sign of its lot.</summary>
+        /// <summary>The colour behind the name on the sign at the business's lot.</summary>
         public Colour theme { get; init; }
-        /// <summary>Which band of its picture the sign shows, from 0 (the top) to 1 (the bottom).</summary>
+        /// <summary>Which part of the picture the sign shows, from 0 (the top) to 1 (the bottom).</summary>
         public float signBand { get; init; } = 0.8f;
         /// <summary>The name for places with little room.</summary>
         public string shortTitle { get => field ?? title; init; }
         /// <summary>The worker who can be hired there.</summary>
         public WorkerData? worker { get; init; }
-        /// <summary>Key under which the lessons save that its worker had the first shift, which is free.</summary>
+        /// <summary>Key under which the lessons save that the worker has had the free first shift.</summary>
         public string? hiredFlag { get; init; }
-        /// <summary>What the helper says about it. Null if it can't be bought yet.</summary>
+        /// <summary>What the helper says about the business. Null if it can't be bought yet.</summary>
         public HelperLines? lines { get; init; }
-        /// <summary>The picture on its card, and on the sign of its lot.</summary>
+        /// <summary>The picture on the business's card, and on the sign at its lot.</summary>
         public string image => "businesses/" + id;
         /// <summary>Key under which saved games note that the player owns it.</summary>
         public string ownedKey { get; } = "StationExpansion." + id;
@@ -35,8 +35,8 @@ public static class StationExpansionCatalog
     }
 
     /// <param name="Afford">Said when the player can afford the business, to lead them to the tablet.</param>
-    /// <param name="Unlock">Shown next to its card on the tablet.</param>
-    /// <param name="Meet">Shown to lead the player to its worker, who is resting.</param>
+    /// <param name="Unlock">Shown next to the business's card on the tablet.</param>
+    /// <param name="Meet">Shown to lead the player to the worker, who is resting.</param>
     /// <param name="Free">Shown in the window that hires the worker for a free first shift.</param>
     public sealed record HelperLines(string Afford, Instruction Unlock, Instruction Meet = default, Instruction Free = default);
 

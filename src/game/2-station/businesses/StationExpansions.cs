@@ -15,7 +15,7 @@ public static class StationExpansions
 
     public static bool IsOwned(string id) => Find(id) is { } entry && Game.Store.Get(entry.ownedKey, false);
 
-    /// <summary>True if something would be built when the player buys it.</summary>
+    /// <summary>True if a function that builds this business is registered.</summary>
     public static bool HasContent(string id)
     {
         foreach (var builder in builders)

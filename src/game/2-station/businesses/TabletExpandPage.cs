@@ -49,7 +49,8 @@ public sealed class TabletExpandPage : TabletPage
             var ready = 0;
             foreach (var entry in StationExpansionCatalog.entries)
             {
-                if (IsOffered(entry, tab.AtSea) && StationExpansions.StateOf(entry, The.Stars.level) == StationExpansions.State.Ready)
+                if (IsOffered(entry, tab.InHarbourShop)
+                    && StationExpansions.StateOf(entry, The.Stars.level) == StationExpansions.State.Ready)
                     ready++;
             }
             if (ready != shownReady)
@@ -72,7 +73,7 @@ public sealed class TabletExpandPage : TabletPage
     public void Focus(string id)
     {
         App.Interface.LayoutNow();
-        if (Revealing(id) is { } offset)
+        if (ScrollPositionFor(id) is { } offset)
             (glideTo, scroll.Moved) = (null, offset);
     }
 
@@ -81,12 +82,12 @@ public sealed class TabletExpandPage : TabletPage
     {
         if (Array.Find(cards, card => card.entry.id == id)?.unlock is not { IsActive: true } button)
             return null;
-        glideTo = Revealing(id);
+        glideTo = ScrollPositionFor(id);
         return button;
     }
 
     /// <summary>The nearest scroll position that shows the whole card. Null if the business has none.</summary>
-    float? Revealing(string id)
+    float? ScrollPositionFor(string id)
     {
         var left = 0f;
         foreach (var card in cards)

@@ -4,8 +4,8 @@ namespace Tollaven;
 public sealed class CheckoutArea : Area
 {
     /// <summary>
-    /// The keypad's digits work as well as those above the letters. The decimal point has a key wherever a keyboard layout puts its point
-    /// or comma.
+    /// The digits of the keypad work, too. The decimal point has several keys, because keyboard layouts have their point and comma in
+    /// different places.
     /// </summary>
     public override KeyBinding[] Keys =>
     [

@@ -18,9 +18,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public const double HandOverTime = 0.25;
 
     public readonly PaymentLine line = line;
-    /// <summary>The worker whose own counter this is.</summary>
+    /// <summary>The worker who belongs to this counter.</summary>
     public Worker? attendant;
-    /// <summary>The worker who serves here now. Sometimes it is the other counter's attendant.</summary>
+    /// <summary>The worker who serves here now. That can also be the attendant of another counter.</summary>
     Component? worker;
     CounterStand playersStand = null!;
     StationButton exitButton = null!;
@@ -58,7 +58,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     public bool IsServing => IsPlayerUsing && The.Player.State == SimulationPlayer.States.InServicePoint &&
         !OnboardingModalScope.AnyModalOpen;
 
-    /// <summary>What lessons point at.</summary>
+    /// <summary>The node that lessons point at.</summary>
     public virtual Node TutorialPoint => Node;
     public Button ExitButton => exitButton;
     /// <summary>True if the player may stay here without a customer.</summary>
@@ -75,7 +75,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>What the customer owes, in cents.</summary>
     protected abstract int Bill { get; }
     /// <summary>The calculation behind the bill in one line, such as litres times price. Null if there is none.</summary>
-    protected virtual string? Reckoning => null;
+    protected virtual string? Calculation => null;
 
     protected override void Created()
     {
@@ -184,7 +184,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>Decides for a bill how the customer pays, and how many cents they hand over. Null leaves it to chance.</summary>
     public static Func<int, (PaymentType Type, int Cents)?> Arranged { get; set; } = static _ => null;
 
-    /// <summary>Makes the customer hold out cash or a card. It is only decided now which of them.</summary>
+    /// <summary>Decides whether the customer pays with cash or a card, and makes them hold it out.</summary>
     public void Offer()
     {
         var chance = App.Random("register");
@@ -210,9 +210,9 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         currentAI!.animation.LowerArm();
         IsPaying = true;
         if (paymentType == PaymentType.Cash)
-            The.PaymentScreens.cash.Open(Bill, Reckoning, received, tray, () => Accept(byPlayer: true));
+            The.PaymentScreens.cash.Open(Bill, Calculation, received, tray, () => Accept(byPlayer: true));
         else
-            The.PaymentScreens.card.Open(Bill, Reckoning, () => Accept(byPlayer: true));
+            The.PaymentScreens.card.Open(Bill, Calculation, () => Accept(byPlayer: true));
     }
 
     void TakeFromHand()

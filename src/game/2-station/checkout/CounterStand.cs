@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The player's place behind a counter, with a view of its own. While the player is there, they can't walk, the cursor is free, and the
+/// The player's place behind a counter, with its own view. While the player is there, they can't walk, the cursor is free, and the
 /// advert banner is hidden.
 /// </summary>
 sealed class CounterStand(CheckoutCounter counter, Spot spot, View view) : Component

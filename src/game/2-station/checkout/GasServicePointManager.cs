@@ -25,7 +25,7 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
     public override bool MayEnter => base.MayEnter && !Closed.Any;
     protected override bool AllowsEmpty => OpensEarly.Any;
     protected override int Bill => Car!.Bill;
-    protected override string Reckoning => FuelBillPanel.Reckoning(Car!);
+    protected override string Calculation => FuelBillPanel.Calculation(Car!);
 
     protected override void Created()
     {

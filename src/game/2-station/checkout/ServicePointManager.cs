@@ -6,8 +6,8 @@ namespace Tollaven;
 /// <summary>The market's register, where goods are scanned, packed and paid for.</summary>
 public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTipJar jar) : CheckoutCounter(line, stand, places)
 {
-    const double LandsApart = 0.1;
-    const double ToScanner = 0.13, IntoBag = 0.22;
+    const double HopInterval = 0.1;
+    const double ToScannerTime = 0.13, IntoBagTime = 0.22;
 
     // The view is straight across the counter, and so far to the right that the panel covers nothing important.
     static readonly CounterPlaces places = new(Eye: new(0.68f, 2.2f, -1.55f), Yaw: 0, Pitch: 15,
@@ -19,7 +19,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     ShoppingBag? bag;
     RegisterPanel panel = null!;
     DeliveryItemType? lastScanned;
-    double scanned;
+    double scannedAt;
 
     /// <summary>While held, the player may wait here for customers.</summary>
     public static readonly Holds OpensEarly = Game.Holds();
@@ -30,7 +30,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     /// <summary>Products that still have to be scanned.</summary>
     public List<DeliveryItemType> paymentList { get; } = [];
 
-    public bool AllScanned => paymentList.Count == 0 && Clock.Now >= scanned + The.Game.passingProductInPaymentIntervalTimeInSeconds;
+    public bool AllScanned => paymentList.Count == 0 && Clock.Now >= scannedAt + The.Game.passingProductInPaymentIntervalTimeInSeconds;
 
     public override Node TutorialPoint => scanner;
     protected override bool AllowsEmpty => OpensEarly.Any;
@@ -84,13 +84,13 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
             // The goods start at the scanner and continue along the belt. Their labels face the person who serves. More than three stand in
             // two rows.
             var place = count <= 3 ? new Vector3(0.32f - i * 0.33f, 0, 0) : new Vector3(0.38f - i * 0.19f, 0, i % 2 == 0 ? -0.11f : 0.12f);
-            product.Node.HopTo(belt.Position + place, Geometry.Turn(180), 1, 0.35f, hop).Wait(i * LandsApart).Then(() =>
+            product.Node.HopTo(belt.Position + place, Geometry.Turn(180), 1, 0.35f, hop).Wait(i * HopInterval).Then(() =>
             {
                 Pointer.Offer(product.Node.Add(new DeliveryItemOnPayment(this, product)));
                 Sounds.productOnCounter.Play(Node.WorldPosition);
             });
         }
-        yield return Wait.Seconds(hop + count * LandsApart);
+        yield return Wait.Seconds(hop + count * HopInterval);
     }
 
     /// <summary>Moves a product over the scanner and into the bag.</summary>
@@ -98,11 +98,11 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
     {
         Pointer.Withdraw(item);
         paymentList.Remove(item.Product);
-        (lastScanned, scanned) = (item.Product, Clock.Now);
+        (lastScanned, scannedAt) = (item.Product, Clock.Now);
         Sounds.scanner.Play(Node.WorldPosition);
         ShowScanned();
-        item.Node.HopTo(scanner.Position + new Vector3(0, 0.08f, 0), item.Node.Rotation, 1, 0.08f, ToScanner)
-            .Then(() => bag!.Pack(item.Product, IntoBag));
+        item.Node.HopTo(scanner.Position + new Vector3(0, 0.08f, 0), item.Node.Rotation, 1, 0.08f, ToScannerTime)
+            .Then(() => bag!.Pack(item.Product, IntoBagTime));
     }
 
     public override (Node Thing, Vector3 To)? NextDue =>

@@ -6,7 +6,8 @@ namespace Tollaven;
 public sealed class FurnitureArea : Area, IOnTablet
 {
     /// <summary>
-    /// Together with the two cabinets that the station starts with, these fill the walls and have a board for every product.
+    /// The pieces that <see cref="Grow"/> adds. Together with the two cabinets from the start, they fill the walls and have a board for
+    /// every product.
     /// </summary>
     static readonly Furnitures.FurnitureTypes[] grown =
     [

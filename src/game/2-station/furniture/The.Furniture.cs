@@ -2,7 +2,7 @@ namespace Tollaven;
 
 public static partial class The
 {
-    /// <summary>The floor of the station's market. It is found first because it is the oldest.</summary>
+    /// <summary>The floor of the station's market. The boat market's floor is always newer, so it is never the first.</summary>
     public static StoreSlots StoreSlots => (StoreSlots)ActiveSet<PlacementArea>.First(static area => area is StoreSlots)!;
 }
 

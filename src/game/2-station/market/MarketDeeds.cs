@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-// Events that the market announces.
+// Deeds of the market.
 
 public readonly record struct GoodsOrdered(OrderItemData Item);
 /// <summary>The player has bought goods or furniture for the boat market.</summary>

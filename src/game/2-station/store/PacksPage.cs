@@ -13,9 +13,9 @@ public sealed class PacksPage : TabletPage
 
     public PacksPage() : base("Packs", "Cash", "A little boost for your station")
     {
-        Shelf(Currency.Cash, "CASH", offer => offer.Cash);
-        Shelf(Currency.Energy, "ENERGY", offer => offer.Energy);
-        Shelf(Currency.Chips, "CHIPS", offer => offer.Chips);
+        AddPacks(Currency.Cash, "CASH", offer => offer.Cash);
+        AddPacks(Currency.Energy, "ENERGY", offer => offer.Energy);
+        AddPacks(Currency.Chips, "CHIPS", offer => offer.Chips);
 
         Add(new AdPack(StationCurrencyFormatter.Balance(RewardedCash), "Cash", "Money_RewardedAd", card =>
             The.Cash.IncreaseCurrencyAndSave(RewardedCash, "ad_reward", card))
@@ -39,10 +39,10 @@ public sealed class PacksPage : TabletPage
     }
 
     public override Currency Balance => selectedPack;
-    public override bool IsForErrand => true;
+    public override bool ReturnsToMarket => true;
     public Currency selectedPack { get; private set; }
 
-    void Shelf(Currency currency, string caption, Func<StationProductCatalog.Offer, int> amount)
+    void AddPacks(Currency currency, string caption, Func<StationProductCatalog.Offer, int> amount)
     {
         var tab = Add(new TabletTab(caption, Icon($"{currency}"), 48, 27, () => SelectPacks(currency)))
             .Put(232 * packs.Count, 100, 222, 80);

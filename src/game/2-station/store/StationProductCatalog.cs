@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Everything the station sells for real money.</summary>
+/// <summary>Everything that players can buy for real money.</summary>
 public static class StationProductCatalog
 {
     public const string RemoveAdsProductId = "no_ads";
@@ -18,7 +18,7 @@ public static class StationProductCatalog
         /// <summary>The workers who are hired for good.</summary>
         public string[] Workers { get; init; } = [];
 
-        /// <summary>True if it can only be bought once.</summary>
+        /// <summary>True if the offer can only be bought once.</summary>
         public bool IsPermanent => NoAds || Workers.Length > 0;
     }
 
@@ -79,8 +79,8 @@ public static class StationProductCatalog
     static string OwnedKey(Offer offer) => "IAP.Owned." + offer.Id;
 
     /// <summary>
-    /// Hands over what was bought, in a single write. Returns true if it has been handed over, now or earlier, and false if nothing
-    /// changed.
+    /// Gives the player what they bought, in a single write. Returns true if they have it now, even from an earlier call. Returns false if
+    /// the purchase is not valid or the station isn't open yet.
     /// </summary>
     public static bool Grant(string productId, string transactionId, int quantity)
     {

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What the station sells for real money, and the tablet's pages for it.</summary>
+/// <summary>Purchases for real money, and the tablet's pages for them.</summary>
 public sealed class StoreArea : Area, IOnTablet
 {
     public override KeyBinding[] Keys =>

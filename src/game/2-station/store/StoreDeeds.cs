@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-// Events of purchases for real money.
+// Deeds of purchases for real money.
 
 public readonly record struct PurchaseBegan(string ProductId, decimal Price, string Currency);
 /// <param name="Reason">The reason that the store gives, or <see cref="Purchases.Cancelled"/> if the player cancelled.</param>

@@ -51,7 +51,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
         }
         (isOpen, openedInFrame) = (true, App.Frame);
         OnboardingTablet.ShowHarbour(view == "harbour");
-        if (view == "shop" && OnboardingTablet.ShownPage is { IsForErrand: true })
+        if (view == "shop" && OnboardingTablet.ShownPage is { ReturnsToMarket: true })
             OnboardingTablet.Select(TabletCategory.Market);
         tabletPresentation.Show();
         OnboardingModalScope.Watch(tabletPresentation, view);

@@ -100,7 +100,7 @@ public sealed class TabletShopUI : Element
         {
             if (entry.Shown != Shops.Both)
                 tab.Active = IsShown(entry);
-            tab.AtSea = HarbourMode;
+            tab.InHarbourShop = HarbourMode;
         }
     }
 

@@ -20,7 +20,7 @@ public static class StationVip
         ["NewDay_Reward_x2", "Star_level_ upgrade_ x2", "Rent_Away_x2", "Get_delivery_quick_with_ad", "Get_fuel_delivery_quick_with_ad"];
 
     /// <summary>The group of each limited reward. Each group can be claimed five times a day.</summary>
-    static readonly Dictionary<string, string> Repeatable = new()
+    static readonly Dictionary<string, string> Limited = new()
     {
         ["Money_RewardedAd"] = "cash",
         ["Chips_RewardedAd"] = "chips",
@@ -40,8 +40,9 @@ public static class StationVip
     static int DayKey(int ahead) => Game.App.Calendar.Local.AddDays(ahead) is var day ? day.Year * 10000 + day.Month * 100 + day.Day : 0;
 
     /// <summary>
-    /// True if the day saved under this key is over, so that its claims are available again. Setting the clock back by a day gains nothing.
-    /// But a saved day that is even further ahead comes from a wrong clock, and also counts as over, so that nobody has to wait for it.
+    /// True if the day saved under this key is over, so that its claims are available again. Tomorrow doesn't count as over. So players
+    /// gain nothing by setting the clock back by a day. A day further ahead comes from a wrong clock and does count as over, because
+    /// players would otherwise have to wait until then.
     /// </summary>
     internal static bool IsOver(string dayKey) => Store.Get(dayKey, 0) is var day && (day < Today || day > DayKey(1));
 
@@ -61,11 +62,11 @@ public static class StationVip
     }
 
     static string? GroupOf(string key) =>
-        key.StartsWith(StockPrefix, StringComparison.Ordinal) ? "stock" : Repeatable.GetValueOrDefault(key);
+        key.StartsWith(StockPrefix, StringComparison.Ordinal) ? "stock" : Limited.GetValueOrDefault(key);
 
     static bool IsUnlimited(string key) => Unlimited.Contains(key);
 
-    /// <summary>How often this reward is still free today.</summary>
+    /// <summary>How often the pass still gives this reward today. 0 if the reward is unlimited.</summary>
     public static int ClaimsLeft(string key) => GroupOf(key) is { } group ? Math.Max(0, DailyFreeClaims - Used(group)) : 0;
 
     static int Used(string group) => IsOver(ClaimDayKey) ? 0 : Store.Get("VIP.Claims." + group, 0);
@@ -85,7 +86,7 @@ public static class StationVip
         {
             if (IsOver(ClaimDayKey))
             {
-                foreach (var each in Repeatable.Values.Append("stock"))
+                foreach (var each in Limited.Values.Append("stock"))
                     Store.Set("VIP.Claims." + each, 0);
                 Store.Set(ClaimDayKey, Today);
             }

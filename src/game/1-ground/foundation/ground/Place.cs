@@ -4,8 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A part of the world with its own light and models, such as the town or the casino. The component is on the top node of everything that
-/// belongs to the place. That is a scene, or a branch of another place, which then shares its walk map.
+/// A part of the world with its own light, models and walk map, such as the town or the casino. The component is on the root of a scene,
+/// and every node below it belongs to the place.
 /// </summary>
 /// <param name="folders">The folders of its models and pictures, such as "models/casino". Their subfolders are not included.</param>
 public sealed class Place(params string[] folders) : Component

@@ -27,7 +27,7 @@ public sealed class SitePlan
 
     public IEnumerable<string> Names => items.Keys;
     public bool Has(string id) => items.ContainsKey(id);
-    /// <summary>True if the entry has a position. Some entries only name the row that they belong to.</summary>
+    /// <summary>True if the entry has a position. Some furniture only names its row and its place in that row.</summary>
     public bool HasSpot(string id) =>
         items.TryGetValue(id, out var item) && (item.TryGetProperty("at", out _) || item.TryGetProperty("x", out _));
 

@@ -29,7 +29,7 @@ public abstract class SaveLoad
     readonly string key;
     readonly List<SavedData> data = [];
 
-    /// <summary>Reads the saved list. A damaged record only loses its own thing, and a copy of the damaged list is kept.</summary>
+    /// <summary>Reads the saved list. Damaged records are skipped, and a copy of the damaged list is kept.</summary>
     protected SaveLoad(string savingObjectName)
     {
         key = savingObjectName + "_save";

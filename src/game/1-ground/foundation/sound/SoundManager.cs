@@ -58,7 +58,7 @@ public sealed class SoundManager(Speaker effectsSource, Speaker musicSource) : S
     /// <summary>Lowers the music while somebody speaks.</summary>
     public Hold DuckMusic() => ducks.Take();
 
-    /// <summary>Plays a jingle and lowers the music until it ends, so that two tunes never compete.</summary>
+    /// <summary>Plays a jingle and lowers the music until it ends, so that two tunes are never equally loud.</summary>
     public void PlayJingle(Sound jingle) => Run(PlayAlone(jingle));
 
     IEnumerator<Wait> PlayAlone(Sound jingle)

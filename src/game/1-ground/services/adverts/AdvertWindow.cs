@@ -9,7 +9,7 @@ sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Col
 
 /// <summary>
 /// Shows adverts for the town's shops, one after the other. The player gets the reward if the window stays open until the end.
-/// Without a reward, the window closes by itself.
+/// An advert without a reward closes automatically.
 /// </summary>
 sealed class AdvertWindow : StationWindow
 {

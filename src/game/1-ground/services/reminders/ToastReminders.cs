@@ -46,7 +46,7 @@ public sealed class ToastReminders(bool isOffered) : Component, IReminderService
 
     void Look()
     {
-        // The launch no longer waits for the answer.
+        // Nobody waits for the answer any more, because the player took too long.
         if (!Services.PermissionPrompt.Any)
             question?.Close();
         for (var i = waiting.Count - 1; i >= 0; i--)

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Keeps the last reports for the debug panel. Nothing leaves the player's machine.</summary>
+/// <summary>Keeps the latest reports for the debug panel. Nothing leaves the player's machine.</summary>
 public sealed class EventRing
 {
     const int Capacity = 200;

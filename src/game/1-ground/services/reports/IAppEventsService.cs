@@ -5,7 +5,7 @@ public interface IAppEventsService
 {
     bool IsInitialised { get; }
     void Initialise(string appId, Action done);
-    /// <summary>Sets whether the network may collect events by itself and use the player's advertising id.</summary>
+    /// <summary>Sets whether the network may also collect events automatically and use the player's advertising id.</summary>
     void SetCollection(bool allowed);
     /// <summary>Reports that the player has started the game or returned to it.</summary>
     void Activate();

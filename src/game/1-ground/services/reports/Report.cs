@@ -4,7 +4,7 @@ namespace Tollaven;
 
 /// <summary>Something that the game has reported.</summary>
 /// <param name="Time">Seconds since the program started.</param>
-/// <param name="Channel">Who receives it: "events", "cloud", "social" or "partner".</param>
+/// <param name="Channel">The receiver: "events", "cloud", "social" or "partner".</param>
 public readonly record struct Report(
     double Time, string Channel, string Name, double? Value = null, IReadOnlyDictionary<string, object>? Data = null)
 {

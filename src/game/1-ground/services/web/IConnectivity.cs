@@ -7,7 +7,7 @@ public interface IConnectivity : IDisposable
     int Pages { get; }
     /// <summary>False if the machine is not connected to any network.</summary>
     bool HasNetwork { get; }
-    /// <summary>Changes whenever the machine's networks change.</summary>
+    /// <summary>A counter that changes whenever the machine's networks change.</summary>
     int Network { get; }
     /// <summary>Requests a page. Returns true for any response, whatever its status. Never throws.</summary>
     Task<bool> Answers(int page, CancellationToken abort);

@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Tollaven;
 
-/// <summary>Requests the check pages of the hosts in the shipping settings. It opens no connection before the first request.</summary>
+/// <summary>Checks the connection by requesting small pages from the hosts in the shipping settings.</summary>
 public sealed class WebProbes(string hosts) : IConnectivity
 {
     static readonly string[] paths = ["/generate_204", "/generate_204", "/hotspot-detect.html"];
@@ -32,7 +32,8 @@ public sealed class WebProbes(string hosts) : IConnectivity
     bool IsLocal => Array.TrueForAll(probes, probe => probe.IsLoopback);
 
     /// <summary>
-    /// Returns the check pages of up to three hosts, or null if the list is not valid. Plain http is only allowed for this machine.
+    /// Returns the page to request from each host. Null if the list is not valid, or has more than three hosts. Plain http is only allowed
+    /// for this machine.
     /// </summary>
     public static Uri[]? Addresses(string hosts)
     {
@@ -93,7 +94,7 @@ public sealed class WebProbes(string hosts) : IConnectivity
         }
         catch (NetworkInformationException)
         {
-            available = true; // the requests will show it
+            available = true; // unknown, so only the requests can tell
         }
         changes++;
     }

@@ -65,7 +65,7 @@ public sealed class ButtonFeel : Component
             _ => Colour.White,
         };
         var from = surface.Tint;
-        // Needed even if the colour is already right: the fade of a very short press may not have begun yet.
+        // Also fades to a colour that the surface already has. After a very short press, this replaces a fade that hasn't begun yet.
         if (IsLive)
             surface.Tween("tint", Fade, t => surface.Tint = from.Mix(goal, t));
         else

@@ -37,7 +37,7 @@ public sealed class KeyCap : Row
     /// <summary>The key by its position, whatever is printed on it on the player's keyboard.</summary>
     public string Key { get; }
 
-    /// <summary>True if the key works whatever window is open.</summary>
+    /// <summary>True if the key always works, even if it belongs to no open window.</summary>
     public bool Anywhere { get; init; }
 
     /// <summary>Makes a cap for the upper left corner of a button.</summary>

@@ -7,7 +7,7 @@ namespace Tollaven;
 sealed class MarkRoom
 {
     const float SideRim = 58; // in units of the HUD
-    const float TopShare = 0.18f, FootShare = 0.24f; // of the height: above is the HUD, below are the player's hands
+    const float TopShare = 0.18f, FootShare = 0.24f; // shares of the height, for the HUD above and the player's hands below
     const float StepsASize = 8;
 
     readonly List<Rect> taken = [];
@@ -16,7 +16,7 @@ sealed class MarkRoom
     public Rect Frame { get; private set; }
 
     /// <summary>
-    /// Starts a new frame. Only the parts that the HUD keeps clear and the things in the player's hands are taken at first.
+    /// Frees all places, except for those that the HUD keeps clear and those behind the things in the player's hands.
     /// </summary>
     public void Clear(float pixelsPerUnit)
     {

@@ -39,11 +39,11 @@ public abstract class StationInformationCard : Row
         var place = parent.FromWindow(new(point.X, point.Y)) - new Vector2(0, gap);
         (Anchor, Pivot) = (Anchor.TopLeft, new(0.5f, 1));
         var least = new Vector2(Size.X / 2 + Edge, Size.Y + BelowTopRow);
-        Offset = BesideHelper(Vector2.Clamp(place, least, Vector2.Max(room - new Vector2(least.X, Edge), least)), parent);
+        Offset = AwayFromHelper(Vector2.Clamp(place, least, Vector2.Max(room - new Vector2(least.X, Edge), least)), parent);
     }
 
     /// <summary>Moves the card towards the middle of the screen if the helper's panel would cover it.</summary>
-    Vector2 BesideHelper(Vector2 foot, Element parent)
+    Vector2 AwayFromHelper(Vector2 foot, Element parent)
     {
         if (The.Hud.helper is not { Active: true, OnScreen: var helper })
             return foot;

@@ -9,7 +9,7 @@ namespace Tollaven;
 sealed class WorldMark
 {
     const float EdgeHysteresis = 14;
-    const float SideSwitch = 0.3f; // a thing straight behind the player stays on its side
+    const float SideSwitch = 0.3f; // if a thing is straight behind the player, its mark doesn't jump from side to side
     const float MostSlope = 0.25f;
 
     int side;
@@ -30,9 +30,9 @@ sealed class WorldMark
         var there = Vector3.Transform(point - camera.Place, Quaternion.Inverse(camera.Turn));
         if (side == 0 || MathF.Abs(there.X) > SideSwitch * MathF.Abs(there.Z))
             side = there.X < 0 ? -1 : 1;
-        // To see a thing behind them, players turn round over its side. The further behind it is, the further they have to turn.
+        // The mark of a thing behind the player shows which way to turn. It is further out, the further the player has to turn.
         var across = there.Z > 0 ? there.X : (MathF.Abs(there.X) - there.Z) * side;
-        // Looking up or down doesn't help with that, so the mark stays at that side.
+        // Looking up or down doesn't help to find such a thing. So its mark is always at the left or right edge.
         var down = there.Z > 0 ? -there.Y : Math.Clamp(-there.Y, -MostSlope * MathF.Abs(across), MostSlope * MathF.Abs(across));
         Way = Vector2.Normalize(new(across, across == 0 && down == 0 ? 1 : down));
         var reach = MathF.Min(

@@ -23,7 +23,7 @@ public sealed class CurrencyFlowPresentation(Label label, PictureView icon, Func
     bool arrived;
     double previous;
 
-    /// <summary>How gains are written, if the balance itself is shortened.</summary>
+    /// <summary>Writes the gains, if they need another format than the balance.</summary>
     public Func<double, string>? GainFormat { get; init; }
     /// <summary>Returns false while the balance is shown in another place.</summary>
     public Func<bool>? CanPresent { get; init; }

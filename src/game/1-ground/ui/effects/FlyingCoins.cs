@@ -38,7 +38,7 @@ public class FlyingCoins : Component
             layer.Add(coin.View);
     }
 
-    /// <summary>Makes the effect on a layer of its own, above everything else.</summary>
+    /// <summary>Makes the effect on a separate canvas above all windows.</summary>
     public static FlyingCoins Make(Node owner, string name, Picture picture, int capacity = Capacity)
     {
         var layer = owner.Add(NewLayer(name, CanvasLevels.FlyingCoins));
@@ -123,7 +123,7 @@ public class FlyingCoins : Component
     }
 
     /// <summary>Sends all coins in the air to an element. If there are none, some burst out first.</summary>
-    /// <param name="onArrival">Called for each coin that lands, with the number of those that have landed and of all.</param>
+    /// <param name="onArrival">Called for each coin that lands, with the number of landed coins and the number of all coins.</param>
     /// <param name="gatherAtOrigin">The coins come together at the origin before they leave.</param>
     public void Collect(Element? target, Action<int, int>? onArrival, Vector2? origin = null, bool gatherAtOrigin = false)
     {

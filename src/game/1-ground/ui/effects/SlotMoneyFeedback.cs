@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Animates a wallet: it grows and rings with every coin that lands, counts up, and shows how much came or went.</summary>
+/// <summary>Animates a wallet: it grows and rings with every coin that lands, counts up, and shows how much was gained or spent.</summary>
 public sealed class SlotMoneyFeedback : Component
 {
     const int Sparks = 8;
@@ -54,7 +54,7 @@ public sealed class SlotMoneyFeedback : Component
         });
     }
 
-    /// <summary>The amount that came or went, below the wallet. A larger wallet can change its style and size.</summary>
+    /// <summary>Shows the amount gained or spent, below the wallet. A larger wallet can change the label's style and size.</summary>
     public Label Gain => gain;
     /// <summary>Vibration when the last coin lands. If it is set, the other coins cause none.</summary>
     public Action? CollectedHaptic { get; init; }
@@ -137,7 +137,7 @@ public sealed class SlotMoneyFeedback : Component
         (last ? Sounds.lastCoinLands : Sounds.coinLands).Play(pitch: 0.95f + 0.4f * arrived / total);
     }
 
-    /// <summary>Call this when all coins have landed, or if they won't come.</summary>
+    /// <summary>Call this when all coins have landed, or if their flight was stopped.</summary>
     public void EndCollection() => Glow(halo.Opacity, 0, 0.3);
 
     protected override void Disabled()

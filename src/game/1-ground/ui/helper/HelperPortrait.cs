@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// The portrait of the station's helper, 4 wide by 5 high. It moves its lips during speech, and blinks or smiles now and then.
+/// The portrait of the station's helper, with the proportions 4 : 5. It moves its lips during speech, and blinks or smiles now and then.
 /// </summary>
 public sealed class HelperPortrait : PictureView
 {

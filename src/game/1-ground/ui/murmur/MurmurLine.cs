@@ -4,11 +4,11 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Turns a written line into the rhythm and melody of a voice, in any of our scripts. The same line always sounds the same.
+/// Turns a written line into the rhythm and melody of a voice, in any language of the game. The same line always sounds the same.
 /// </summary>
 public sealed partial class MurmurLine
 {
-    /// <summary>The end of a phrase. A voice's sound file has its last syllables in the same order.</summary>
+    /// <summary>How a phrase ends. A voice's sound file has special last syllables for each ending, in this order.</summary>
     public enum Ending { Comma, Stop, Exclamation, Question }
 
     /// <summary>
@@ -18,7 +18,7 @@ public sealed partial class MurmurLine
 
     readonly record struct Written(int Vowel, bool BeginsWord);
 
-    const int Openings = 4;
+    const int Openings = 4; // consonants that a syllable can begin with; a voice's file has each of them with every vowel
     const float Light = 0.135f, Stressed = 0.185f, Last = 0.46f;
     const float CommaBreath = 0.02f, StopBreath = 0.25f;
     const float Slot = 0.5f; // seconds from one syllable to the next in a voice's file

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>A small star of light with four points. Its offset is the position of its centre.</summary>
 public sealed class Glint : Shape
 {
-    const float Waist = 0.3f; // distance of the inner corners from the centre, as a share of that of the points
+    const float Waist = 0.3f; // distance of the inner corners from the centre, as a share of the points' distance
     const double FlashTime = 0.5;
 
     readonly Colour? colour;

@@ -45,7 +45,7 @@ public sealed class Meter : Element
         glide = this.Tween("fill", GlideTime, t => Show(Geometry.Lerp(from, to, t))).Ease(Ease.CubicOut);
 
     /// <summary>
-    /// Shows a value without an animation, for values that change smoothly by themselves. The filled part can begin further to the right.
+    /// Shows a value without an animation, for values that already change smoothly. "from" is the left end of the filled part.
     /// </summary>
     public void ShowAtOnce(float value, float from = 0) => Show(share = value, from);
 

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The portraits of one, two or four workers, by name. They stand on its lower edge, as large as its height allows.</summary>
+/// <summary>The portraits of one, two or four workers, by name. They are scaled to the element's height.</summary>
 public sealed class TeamPicture : Element
 {
     /// <summary>

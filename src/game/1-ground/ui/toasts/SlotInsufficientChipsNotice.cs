@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A dark card above everything else that says that there is too little of something. Clicks pass through it.</summary>
+/// <summary>A dark card that tells players what they don't have enough of, such as chips. Clicks pass through it.</summary>
 public sealed class SlotInsufficientChipsNotice : Canvas
 {
     const float ShopDelay = 1.5f;

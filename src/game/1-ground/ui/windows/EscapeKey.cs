@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Escape presses the close button of the window on top.</summary>
 public sealed class EscapeKey : Component
 {
-    // In LateUpdate, so that code which frees the mouse on Escape still sees the open window, and only one window closes.
+    // This runs in LateUpdate. Otherwise other code that uses Escape would find the window closed and react to the same press.
     protected override void LateUpdate()
     {
         if (App.Input.WasPressed("back") && OnboardingModalScope.Top is { } top)

@@ -9,7 +9,7 @@ public sealed class OnboardingModalScope : Component
 {
     const int Step = 2; // leaves a free level below each window for its shade
 
-    /// <summary>From the bottom up.</summary>
+    /// <summary>All open windows, from the bottom up.</summary>
     static readonly List<OnboardingModalScope> scopes = [];
     /// <summary>Windows whose opening and closing is reported.</summary>
     static readonly HashSet<string> reported =
@@ -23,7 +23,7 @@ public sealed class OnboardingModalScope : Component
 
     /// <summary>Held to make the game behave as if a window were open: the world doesn't react, and earned coins fly later.</summary>
     public static readonly Holds AsIfOpen = Game.Holds();
-    /// <summary>Held on the views that the current lesson allows to be open.</summary>
+    /// <summary>Says which views may be open during the current lesson.</summary>
     public static readonly Holds<string> Wanted = Game.Holds<string>();
 
     /// <summary>True while a window is laid out invisibly. Nothing in it counts as offered to the player.</summary>

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Knows the name of the view in front of the player, for the reports. It is the last one that came to the front and is still there.
+/// Knows the name of the view in front of the player, for the reports. Of all open views, that is the one that was opened last.
 /// </summary>
 public static class PlayerView
 {

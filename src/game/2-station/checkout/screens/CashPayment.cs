@@ -26,7 +26,7 @@ public sealed class CashPayment : PaymentScreen
 
     readonly List<int> given = [];
     readonly Button[] denominations = new Button[looks.Length];
-    readonly Label total, received, sum, change, reckoned;
+    readonly Label total, received, sum, change, calculationLabel;
     readonly Panel plate;
     readonly StationButton accept, undo, clear;
     ChangeTray tray = null!;
@@ -36,7 +36,7 @@ public sealed class CashPayment : PaymentScreen
     {
         Title("Cash", "CASH [notes and coins]");
         plate = Add(new Panel(slot)).Put(280, 30, 164, 44);
-        reckoned = Write("", 286, 52, 152, 23, Bright, Align.Centre);
+        calculationLabel = Write("", 286, 52, 152, 23, Bright, Align.Centre);
         Add(new Panel(Glass)).Put(26, 86, 418, 128);
         total = Line("TOTAL", 117);
         received = Line("RECEIVED", 151);
@@ -93,11 +93,11 @@ public sealed class CashPayment : PaymentScreen
         }
     }
 
-    public void Open(int bill, string? reckoning, int tender, ChangeTray tray, Action accepted)
+    public void Open(int bill, string? calculation, int tender, ChangeTray tray, Action accepted)
     {
         (due, this.tray) = (tender - bill, tray);
         given.Clear();
-        (plate.Active, reckoned.Text) = (reckoning != null, reckoning ?? "");
+        (plate.Active, calculationLabel.Text) = (calculation != null, calculation ?? "");
         total.Text = StationCurrencyFormatter.FullCents(bill);
         received.Text = StationCurrencyFormatter.FullCents(tender);
         change.Text = StationCurrencyFormatter.FullCents(due);

@@ -59,12 +59,12 @@ public sealed class CreditCardPayment : PaymentScreen
     public override Button NextButton =>
         IsRight ? accept : IsRightSoFar ? keys[expected[OnboardingInput.Length]] : OnboardingInput == "0" ? keys[expected[0]] : clear;
 
-    public void Open(int bill, string? reckoning, Action accepted)
+    public void Open(int bill, string? calculation, Action accepted)
     {
         this.bill = bill;
         expected = $"{bill / 100}.{bill % 100:00}";
         OnboardingInput = "";
-        caption.Text = reckoning == null ? "TOTAL" : $"{reckoning} =";
+        caption.Text = calculation == null ? "TOTAL" : $"{calculation} =";
         total.Text = StationCurrencyFormatter.FullCents(bill);
         Open(accepted);
     }

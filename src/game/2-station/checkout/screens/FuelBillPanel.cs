@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>What a driver owes: the litres, the price of one, and the total.</summary>
+/// <summary>Shows what a driver owes: the litres, the price of a litre, and the total.</summary>
 public sealed class FuelBillPanel : CheckoutPanel
 {
     readonly Label litres, total;
@@ -19,11 +19,11 @@ public sealed class FuelBillPanel : CheckoutPanel
         total = Write("", 180, 232, 240, 54, Lit, Align.End, bold: true);
     }
 
-    public static string Reckoning(Car car) => $"{car.currentFuelAmount} × {StationCurrencyFormatter.Full(car.unitPrice)}";
+    public static string Calculation(Car car) => $"{car.currentFuelAmount} × {StationCurrencyFormatter.Full(car.unitPrice)}";
 
     public void Open(Car car)
     {
-        litres.Text = Reckoning(car);
+        litres.Text = Calculation(car);
         total.Text = StationCurrencyFormatter.FullCents(car.Bill);
         SlideIn();
     }

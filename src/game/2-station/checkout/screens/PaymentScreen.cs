@@ -10,7 +10,7 @@ public abstract class PaymentScreen(string name, Finish face) : CheckoutPanel(na
 {
     Action? accepted;
 
-    /// <summary>The button to press next on the way to the right amount. It is OK if the amount is right.</summary>
+    /// <summary>The button to press next to reach the right amount. Once the amount is right, that is the OK button.</summary>
     public abstract Button NextButton { get; }
     protected abstract bool IsRight { get; }
 

@@ -15,7 +15,7 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
     public sealed record Group(Vector3 Start, Vector3 Along, float Yaw, int Units, FurnitureTypes[] Types)
     {
         const float ProbeDepth = 0.3f;
-        const float Squeeze = 0.06f;
+        const float Squeeze = 0.06f; // metres by which a piece may be wider than its units
 
         public int UnitsFor(float width) => Math.Max(1, (int)MathF.Ceiling((width - Squeeze) / Along.Length()));
 
@@ -48,7 +48,7 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
         }
     }
 
-    /// <summary>True if no unit is taken on which the piece would stand.</summary>
+    /// <summary>True if all units that the piece would cover are free.</summary>
     protected override bool Free(Furniture piece, Spot spot, List<Furniture> others)
     {
         foreach (var row in groups.Where(row => row.Yaw == spot.Yaw))

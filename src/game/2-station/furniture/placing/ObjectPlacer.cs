@@ -51,7 +51,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
     protected override void Started() => The.InteractButton.OnButtonDown.Add(() =>
     {
         if (buttons.Active)
-            buttons.Wished = PlacerButtons.Wish.Place;
+            buttons.Chosen = PlacerButtons.Choice.Place;
     });
 
     public void OpenPlacer(Furniture piece, PlacementState state)
@@ -73,22 +73,22 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
     protected override void Update()
     {
         if (buttons.Active && App.Input.WasPressed("back") && !OnboardingModalScope.AnyModalOpen)
-            buttons.Wished = PlacerButtons.Wish.Return;
+            buttons.Chosen = PlacerButtons.Choice.Return;
     }
 
-    // By LateUpdate, the player has moved. And a key that starts or ends placing doesn't do anything else in the same frame.
+    // This runs in LateUpdate, after the player has moved. So a key that starts or ends placing does nothing else in that frame, either.
     protected override void LateUpdate()
     {
         if (currentObject is not { } piece)
             return;
         Follow(piece);
-        var wish = buttons.Wished;
-        (buttons.Active, buttons.Wished) = (true, PlacerButtons.Wish.None);
-        if (wish == PlacerButtons.Wish.Place)
+        var choice = buttons.Chosen;
+        (buttons.Active, buttons.Chosen) = (true, PlacerButtons.Choice.None);
+        if (choice == PlacerButtons.Choice.Place)
             Place();
-        else if (wish == PlacerButtons.Wish.Return)
+        else if (choice == PlacerButtons.Choice.Return)
             Return();
-        else if (wish == PlacerButtons.Wish.Sell)
+        else if (choice == PlacerButtons.Choice.Sell)
             Sell();
     }
 

@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class PlacementFootprintGraphic : Node
 {
     public static readonly Colour ValidColor = "#2FD67F", InvalidColor = "#F5483B";
-    /// <summary>Glows by itself. The mesh's corners say how opaque it is.</summary>
+    /// <summary>A surface that glows. Its opacity comes from the mesh's corners.</summary>
     public static readonly Surface Surface = new("Footprint", "glow = albedo; albedo = vec3(0); opacity = open;") { SeeThrough = true };
 
     const float lineWidth = 0.06f, cornerRadius = 0.12f;

@@ -2,10 +2,10 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shown while the player holds a piece: buttons to sell it, give up or place it, and why it can't be placed here.</summary>
+/// <summary>The buttons to sell, put back or place the piece that the player holds, and the reason if it can't be placed here.</summary>
 public sealed class PlacerButtons : Element
 {
-    public enum Wish { None, Place, Return, Sell }
+    public enum Choice { None, Place, Return, Sell }
 
     public readonly Launcher placeButton;
     readonly Launcher sellButton;
@@ -23,13 +23,13 @@ public sealed class PlacerButtons : Element
         status.Add(placementStatus);
 
         var buttons = Add(new Row("Buttons") { Anchor = Anchor.BottomRight, Offset = new(-75, -60), Gap = 16, Height = 87 });
-        Launcher AddButton(string name, string icon, string key, Wish wish)
+        Launcher AddButton(string name, string icon, string key, Choice choice)
         {
             var button = buttons.Add(new Launcher(name, icon, key, HudSurfaces.NavyButton, StationUITheme.Cream));
-            button.Opens(() => Wished = wish);
+            button.Opens(() => Chosen = choice);
             return button;
         }
-        sellButton = AddButton("SELL", "Cash", "sell", Wish.Sell);
+        sellButton = AddButton("SELL", "Cash", "sell", Choice.Sell);
         sellButton.Add(new Element("Refund")
         {
             Anchor = Anchor.Bottom,
@@ -37,12 +37,12 @@ public sealed class PlacerButtons : Element
             Size = new(84, 30),
             Content = { new Panel(HudSurfaces.TaskPill), refund },
         });
-        AddButton("CANCEL", "Undo", "give up placing", Wish.Return);
-        placeButton = AddButton("PLACE", "Check", "interact", Wish.Place);
+        AddButton("CANCEL", "Undo", "give up placing", Choice.Return);
+        placeButton = AddButton("PLACE", "Check", "interact", Choice.Place);
     }
 
     /// <summary>The button that was pressed in this frame.</summary>
-    public Wish Wished { get; set; }
+    public Choice Chosen { get; set; }
 
     /// <summary>What the player gets for the piece. Null if it can't be sold.</summary>
     public float? Refund

@@ -20,7 +20,7 @@ public sealed class BoxButtons : Row
         openCover = Add("OPEN", "BoxOpen", "cover", box => box.OpenCloseCover());
         closeCover = Add("CLOSE", "BoxClose", "cover", box => box.OpenCloseCover());
         throwButton = Add("DROP", "BoxDrop", "throw", box => box.PlayerThrowToFloor());
-        Add(new EachFrame(Check)); // added last: OPEN and CLOSE share a key, and one press would trigger both
+        Add(new EachFrame(Check)); // last, because OPEN and CLOSE share a key: one press must not trigger both
     }
 
     public Button coverButton => closeCover.Active ? closeCover : openCover;

@@ -11,7 +11,7 @@ public sealed class Carton : Node
     public static readonly Vector3 Size = new(1, 0.42f, 0.69f);
 
     const float coverDuration = 0.45f;
-    const float coverOpenAngle = 200; // degrees: folded right over, or the far flap would hide the shelf
+    const float coverOpenAngle = 200; // degrees; the flaps fold all the way over, because the far one would hide the shelf
     const float Peek = 0.65f; // share of each product's height that rises above the rim
     static readonly Vector3 roomInside = new(0.94f, 0.38f, 0.62f);
 

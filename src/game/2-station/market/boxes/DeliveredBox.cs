@@ -17,7 +17,7 @@ public abstract class DeliveredBox : SaveableObject
     const float ArmsReach = 3.4f; // metres from the eye to the floor where the box is put down
 
     /// <summary>
-    /// Where the player puts a box down: to the right and ahead, in box lengths. The first free place counts. None is right at the feet,
+    /// Where the player puts a box down: to the right and ahead, in box lengths. The first free place is used. None is right at the feet,
     /// because the player stays there and wants to see the box.
     /// </summary>
     static readonly Vector2[] PlayersOffsets = [new(0, 1), new(1.1f, 0), new(-1.1f, 0), new(0, -1)];

@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class ProductBox : DeliveredBox
 {
     static readonly HandPose inHand = new(new(0, -0.195f, 0.44f), Geometry.Turn(0, -10), 0.155f);
-    /// <summary>Where a worker puts a box down: to the right and ahead, in box lengths. The first free place counts.</summary>
+    /// <summary>Where a worker puts a box down: to the right and ahead, in box lengths. The first free place is used.</summary>
     static readonly Vector2[] SetDownOffsets = [new(0, -0.15f), new(0.95f, 0), new(-0.95f, 0), new(0, -0.9f)];
 
     const int HighestPile = 4;
@@ -74,8 +74,7 @@ public sealed class ProductBox : DeliveredBox
     public void WorkerSetDown(Node worker) => SetDownBeside(worker, SetDownOffsets, 0.3f);
 
     /// <summary>
-    /// Puts the box back to where a worker found it. If something else lies there now, the box goes on top of that. A box that had tipped
-    /// over is put upright.
+    /// Puts the box back where a worker found it, or on top of whatever is there now. A box that had tipped over is put upright.
     /// </summary>
     public void WorkerPutBack(Node worker, Vector3 place, Quaternion turn)
     {

@@ -1,8 +1,8 @@
 namespace Tollaven;
 
 /// <summary>
-/// Lets the player pick up a box. If they already carry one of the same size, it takes the other's place. Nothing can be picked up while
-/// they hold a nozzle or another tool.
+/// Lets the player pick up a box. If they already carry one of the same size, the two boxes swap places. Nothing can be picked up while
+/// the player holds a nozzle or another tool.
 /// </summary>
 public sealed class TakeBox(DeliveredBox box) : InteractableObject
 {

@@ -84,8 +84,8 @@ public static class Catalogue
     /// <summary>Any load of fuel, to read the price of a litre. It is the same for all loads.</summary>
     public static readonly OrderItemData AnyFuel = Array.Find(Items, item => item.isFuel)!;
     /// <summary>
-    /// Cost of a litre in the largest load. When a tank is sold, surplus fuel is refunded at this price. At a higher one, players could
-    /// make money with it.
+    /// Cost of a litre in the largest load. When a tank is sold, surplus fuel is refunded at this price. A higher refund would let players
+    /// make money by selling tanks.
     /// </summary>
     public static readonly float CheapestLitre = Items.Where(static item => item.isFuel).Min(static item => item.unitPurchasePrice);
 

@@ -25,17 +25,17 @@ public sealed class DeliveryItemType(OrderItemData data, MeshView body, MeshView
     public readonly OrderItemData data = data;
     public ItemTypes itemType => data.itemType;
 
-    /// <summary>True if a shopper has reserved it.</summary>
+    /// <summary>True if a shopper has reserved this piece.</summary>
     public bool isHaveCustomer;
     /// <summary>Null in boxes and baskets, on the counter, and on the way to a shelf.</summary>
     public ShelfManager? currentShelf;
-    /// <summary>True if it is on a shelf and has stopped bouncing.</summary>
+    /// <summary>True if the piece is on a shelf and has stopped bouncing.</summary>
     public bool isResting;
 
     /// <summary>The mesh without the label.</summary>
     public Mesh Mesh => body.Mesh;
 
-    /// <summary>False while it rests on a shelf, because the cabinet draws all its products together.</summary>
+    /// <summary>False while the piece rests on a shelf, because the cabinet draws all its products together.</summary>
     public bool DrawsItself
     {
         get => body.On;

@@ -11,7 +11,7 @@ public sealed class OrderItemData(int number, string itemName, int levelToOrder,
 {
     readonly string priceKey = itemName + "UnitSalePrice";
 
-    /// <summary>Identifies it in saved games: in boxes, on shelves and in orders.</summary>
+    /// <summary>Identifies the item in saved games: in boxes, on shelves and in orders.</summary>
     public readonly int number = number;
     /// <summary>The name that players see. It is saved with orders and prices, so it must never change.</summary>
     public readonly string itemName = itemName;
@@ -23,9 +23,9 @@ public sealed class OrderItemData(int number, string itemName, int levelToOrder,
     /// <summary>Pieces in a box, or litres in a load.</summary>
     public readonly byte itemCount = itemCount;
     public float deliveryTimeInSeconds { get; init; }
-    /// <summary>How many of it the cart can hold.</summary>
+    /// <summary>The most that the cart can hold of this item.</summary>
     public int limit { get; init; } = int.MaxValue;
-    /// <summary>Path of its picture.</summary>
+    /// <summary>The path of the item's picture.</summary>
     public required string picture { get; init; }
 
     public DeliveryItemType.ItemTypes itemType { get; init; }
@@ -35,7 +35,7 @@ public sealed class OrderItemData(int number, string itemName, int levelToOrder,
     public Furnitures.FurnitureTypes? furnitureType { get; init; }
     public byte plusStarWhenPlaced { get; init; }
 
-    /// <summary>The player has to watch an advert for each box, and also pays for it.</summary>
+    /// <summary>True if the player has to watch an advert for each box and also pay for it.</summary>
     public bool isRV { get; init; }
 
     public bool isFuel { get; init; }

@@ -3,12 +3,12 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A card on the HUD while something is on its way. It shows what comes next and when, and has two buttons to get it now.
+/// The card that the HUD shows while a delivery is on its way. It says what comes next and when, and has two buttons to get it now.
 /// </summary>
 public abstract class DeliveryCanvas : Element
 {
     const float CardWidth = 420, CardHeight = 96, Gap = 14;
-    const int AdvertSeconds = 20; // with less time left, an advert would be a poor bargain
+    const int AdvertSeconds = 20; // with less time left, watching an advert isn't worth it
 
     readonly Element ui, loadingCircle;
     readonly Label itemNameText, timerText;
@@ -52,7 +52,7 @@ public abstract class DeliveryCanvas : Element
     /// <summary>Null if nothing is on its way.</summary>
     protected abstract string? ItemName { get; }
     protected abstract int SecondsLeft { get; }
-    /// <summary>False if paying wouldn't make it arrive any earlier.</summary>
+    /// <summary>False if paying wouldn't make the delivery arrive any earlier.</summary>
     public virtual bool CanComeSooner => true;
     protected abstract void SpeedUp();
 

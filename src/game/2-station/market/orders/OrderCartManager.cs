@@ -3,7 +3,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The tablet's cart. Each shop has rows of its own. The cart is not saved.</summary>
+/// <summary>The tablet's cart. Each shop has its own rows. The cart is not saved.</summary>
 public sealed class OrderCartManager(OrderManager deliveries) : Component
 {
     public const int MostBoxes = 255;

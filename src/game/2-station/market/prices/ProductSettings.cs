@@ -68,13 +68,13 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
         if (firstStockPrompts.Count == 0 || Clock.Now < firstStockPrompts[0].Due)
             return;
         var (data, label, _) = firstStockPrompts[0];
-        var isMoot = !label.IsLive || App.Store.Has(FirstStockKey + data.itemName);
+        var isObsolete = !label.IsLive || App.Store.Has(FirstStockKey + data.itemName);
         var player = The.Player;
-        if (!isMoot && (OnboardingModalScope.AnyModalOpen || player.IsHaveBoxInHand
+        if (!isObsolete && (OnboardingModalScope.AnyModalOpen || player.IsHaveBoxInHand
             || !player.IsFree || PlayerVisit.IsVisiting || The.Day.stopTimer))
             return;
         firstStockPrompts.RemoveAt(0);
-        if (isMoot)
+        if (isObsolete)
             return;
         App.Store.Set(FirstStockKey + data.itemName, true);
         StationPreferenceBatch.Save();

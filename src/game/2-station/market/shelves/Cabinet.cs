@@ -28,15 +28,15 @@ public sealed class Cabinet : SaveableObject
         goods = new(this);
     }
 
-    /// <summary>From the floor up. Their indices in this list are saved.</summary>
+    /// <summary>The boards, from the floor up. Their indices in this list are saved.</summary>
     public List<ShelfManager> shelves { get; } = [];
-    /// <summary>The products that it can hold. They depend on the shop that it is in.</summary>
+    /// <summary>The products that this cabinet can hold. They depend on the shop that it is in.</summary>
     public List<OrderItemData> orderItemDatasForShelves = [];
     /// <summary>Null on open shelves.</summary>
     public CabinetDoorOpener? cabinetDoorOpener { get; private set; }
     public readonly CabinetGoods goods;
 
-    /// <summary>True if it has been placed and nobody is moving it.</summary>
+    /// <summary>True if the cabinet has been placed and nobody is moving it.</summary>
     public bool IsStanding => IsLive && IsSaved;
     public bool IsAtHarbour => HarbourMarket.Serves(Node.WorldPosition);
 
@@ -88,10 +88,10 @@ public sealed class Cabinet : SaveableObject
         ? item.harbourAisle == kind.Aisle
         : item.harbourAisle is Aisles.Snacks or Aisles.Marine;
 
-    /// <summary>What the player paid for all products in it.</summary>
+    /// <summary>What the player paid for all products in the cabinet.</summary>
     public float GoodsCost => MathF.Round(shelves.Sum(static shelf => shelf.Count * (shelf.data?.unitPurchasePrice ?? 0)), 2);
 
-    /// <summary>Also deletes its products from the saved game.</summary>
+    /// <summary>Deletes the cabinet and its products from the saved game.</summary>
     public override void UnSave()
     {
         foreach (var shelf in shelves)

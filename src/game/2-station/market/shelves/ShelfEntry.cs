@@ -18,7 +18,7 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
 
     /// <summary>A pale copy of the next product, at the place where it will go.</summary>
     readonly Node nextPlace = new("Next place") { Active = false };
-    MeshView? twin;
+    MeshView? preview;
     Delay? holding;
 
     public override bool ConditionForFrame => The.Player.IsHaveProductBoxInHand;
@@ -45,18 +45,18 @@ public sealed class ShelfEntry(Cabinet cabinet) : InteractableObject
         Node.Add(nextPlace);
     }
 
-    protected override void LateUpdate() => nextPlace.Active = IsFramed && MoveTwin();
+    protected override void LateUpdate() => nextPlace.Active = IsFramed && MovePreview();
 
     /// <summary>Moves the pale copy to the next free place. Returns false if no product would leave the box.</summary>
-    bool MoveTwin()
+    bool MovePreview()
     {
         if (The.Player is not { playersHandItem: { } item, playersCurrentProductBoxInHand.coverIsOpen: true })
             return false;
         var target = StockingTargetPoint;
         if (cabinet.ShelfFor(item.data, target).NextPlace(item.data, target) is not { } place)
             return false;
-        twin ??= nextPlace.Add(new MeshView(item.Mesh, new Material(pale.Name)) { CastsShadow = false });
-        (twin.Mesh, nextPlace.WorldPosition) = (item.Mesh, place);
+        preview ??= nextPlace.Add(new MeshView(item.Mesh, new Material(pale.Name)) { CastsShadow = false });
+        (preview.Mesh, nextPlace.WorldPosition) = (item.Mesh, place);
         return true;
     }
 

@@ -49,17 +49,17 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     {
         if (ShelfItemsSaveLoad.GetSavedType(number, cabinet.id) is not { } saved)
             return;
-        TakeType(saved);
+        SetProduct(saved);
         for (var slot = 0; slot < slots.Length; slot++)
         {
             if (ShelfItemsSaveLoad.IsFilled(number, slot, cabinet.id))
-                Stand(saved, slot);
+                AddAtRest(saved, slot);
         }
         if (filled == 0)
             Clear();
     }
 
-    void Stand(OrderItemData kind, int slot)
+    void AddAtRest(OrderItemData kind, int slot)
     {
         var product = DeliveryItemType.Make(kind);
         product.Position = grid.Position(slot);
@@ -73,9 +73,9 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     public void PutBack(OrderItemData product)
     {
         if (data == null)
-            TakeType(product);
+            SetProduct(product);
         var slot = ClosestEmptySlot(grid, null);
-        Stand(product, slot);
+        AddAtRest(product, slot);
         ShelfItemsSaveLoad.SaveItem(product, number, slot, cabinet.id);
     }
 
@@ -144,7 +144,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
     Tween PlaceFrom(ProductBox box, Vector3? target)
     {
         if (data == null)
-            TakeType(box.data);
+            SetProduct(box.data);
         var slot = ClosestEmptySlot(grid, target);
         // The product leaves the box and gets its place in a single write, so that a power cut can neither lose nor duplicate it.
         using var _ = StationPreferenceBatch.BeginDeferred();
@@ -218,7 +218,7 @@ public sealed class ShelfManager(Cabinet cabinet, int number, Vector3 room) : Co
 
     RetailGrid GridFor(OrderItemData product) => new(room, DeliveryItemType.SizeOf(product.itemType));
 
-    void TakeType(OrderItemData product)
+    void SetProduct(OrderItemData product)
     {
         data = product;
         grid = GridFor(product);

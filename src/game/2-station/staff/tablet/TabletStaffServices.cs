@@ -29,13 +29,13 @@ public sealed class TabletStaffServices : TabletPage
         Purchases.Follow(RefreshLiveData);
     }
 
-    public override bool IsForErrand => true;
+    public override bool ReturnsToMarket => true;
 
     /// <summary>In harbour mode, the page only shows the workers at the harbour.</summary>
     public override void SetHarbour(bool on)
     {
         teamTab.Active = !on;
-        servicesTab.AtSea = on;
+        servicesTab.InHarbourShop = on;
         servicesTab.Text = on ? "Marina Team" : "Services";
         page.DestroyChildren();
         cards.RemoveAll(card => card.IsDestroyed);

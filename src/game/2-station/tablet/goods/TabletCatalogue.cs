@@ -80,7 +80,7 @@ public sealed class TabletCatalogue : Element
     {
         sectionTitle.Style = Text(44, on ? Deep : Ink);
         foreach (var tab in tabs.Values)
-            tab.AtSea = on;
+            tab.InHarbourShop = on;
         foreach (var card in cards)
             card.SetHarbour(on);
         if (on)

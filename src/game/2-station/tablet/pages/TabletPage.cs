@@ -24,8 +24,8 @@ public abstract class TabletPage : Element
 
     /// <summary>The currency whose balance the header shows with this page.</summary>
     public virtual Currency Balance => Currency.Cash;
-    /// <summary>True if players only come here for a single purpose. When they next open the shop, it shows the market again.</summary>
-    public virtual bool IsForErrand => false;
+    /// <summary>True if the shop doesn't open with this page again. It shows the market instead.</summary>
+    public virtual bool ReturnsToMarket => false;
 
     /// <summary>Called when the tablet switches between the boat market's shop and the station's.</summary>
     public virtual void SetHarbour(bool on) { }

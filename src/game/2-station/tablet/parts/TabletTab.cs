@@ -26,18 +26,18 @@ public sealed class TabletTab : TabletButton
     }
 
     public string Text { set => label.Text = value; }
-    /// <summary>True if the page is locked.</summary>
+    /// <summary>Set this while the page is locked.</summary>
     public bool Faint { set => row.Opacity = value ? 0.7f : 1; }
 
     public bool Selected
     {
         get;
         set => (field, (Finish, label.Style)) =
-            (value, !value ? plain : AtSea && chosen.Face == BlueFace ? (SeaFace, chosen.Text) : chosen);
+            (value, !value ? plain : InHarbourShop && chosen.Face == BlueFace ? (SeaFace, chosen.Text) : chosen);
     }
 
-    /// <summary>True if the tab has the boat market's colour when it is selected.</summary>
-    public bool AtSea
+    /// <summary>True while the tablet shows the boat market's shop. Then the selected tab has that shop's colour.</summary>
+    public bool InHarbourShop
     {
         get;
         set
