@@ -30,7 +30,9 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
 
     public static bool LessonCardUp => Active?.Guidance.Presentation.helper.Active == true;
 
-    /// <summary>True while the player follows the casino's owner, is in the casino, or travels.</summary>
+    /// <summary>
+    /// True during the story of the casino's first visit, and while the player is in the casino or on the way there or back.
+    /// </summary>
     public static bool IsAway => UIComponents.HelperSilenced.Any || PlayerVisit.IsVisiting;
 
     /// <summary>True while the player is at a counter, or holds a nozzle, a spray gun or a plug.</summary>
