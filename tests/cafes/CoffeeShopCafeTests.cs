@@ -30,7 +30,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
         var visits = Watch(cafe, 300, CoffeeShopCafe.GuestsMax, () =>
         {
             AssertKeepsOffTheFurniture(cafe, barista.Node);
-            Assert.True(Vector3.Distance(stood, stood = barista.Node.WorldPosition) < 0.4f, $"The barista leaps to {stood}.");
+            Assert.True(Vector3.Distance(stood, stood = barista.Node.WorldPosition) < 0.4f, $"The barista jumps to {stood}.");
             foreach (var guest in cafe.Patrons.Where(guest => !guest.Away))
             {
                 if (guest.Manners.Cup != null)

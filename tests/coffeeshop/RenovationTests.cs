@@ -54,7 +54,7 @@ public sealed class RenovationTests : CoffeeShopTest
     }
 
     [Fact]
-    public void AnInterruptedCutsceneHasPaidOnceAndFreesThePlayer()
+    public void AnInterruptedCutsceneCostsTheStarOnceAndFreesThePlayer()
     {
         Own("", cash: 1000);
         Player.Tap("R");

@@ -8,7 +8,7 @@ namespace Tollaven;
 /// <param name="farEnds">The ends of the footpath outside. Leaving guests walk there as long as the player can see them.</param>
 public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3[] farEnds) : Component
 {
-    const float StayMin = 40, StayMax = 90, WalkIn = 20, CloseSpread = 6, TriesAgain = 3; // seconds
+    const float StayMin = 40, StayMax = 90, WalkIn = 20, CloseSpread = 6, RetryAfter = 3; // seconds
 
     /// <summary>How a group walks to the café and leaves it.</summary>
     /// <param name="Start">Where the first guest appears.</param>
@@ -66,7 +66,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
         if (!open || now < nextGroupAt)
             return;
         var way = UnseenWay();
-        nextGroupAt = now + (way == null ? TriesAgain : Chance.Between(gap.Least, gap.Most));
+        nextGroupAt = now + (way == null ? RetryAfter : Chance.Between(gap.Least, gap.Most));
         if (way != null)
             AddGroup(way);
     }

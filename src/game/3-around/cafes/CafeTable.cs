@@ -19,7 +19,7 @@ public sealed record CafeSeat(Vector3 Place, float Yaw, bool IsStanding, Vector3
 /// </param>
 public sealed class CafeTable(Node mark) : Component
 {
-    const double Rests = 5; // seconds for which the table stays free after a group has left
+    const double PauseBetweenGroups = 5; // seconds for which the table stays free after a group has left
 
     public readonly CafeSeat[] seats = [.. mark.Children.Where(child => child.Name is "Chair" or "Spot").Select(CafeSeat.Read)];
     public readonly List<HarbourPatron> guests = [];
@@ -92,6 +92,6 @@ public sealed class CafeTable(Node mark) : Component
         cups.Clear();
         ordered = false;
         closeAt = null;
-        freeAt = Clock.Now + Rests;
+        freeAt = Clock.Now + PauseBetweenGroups;
     }
 }

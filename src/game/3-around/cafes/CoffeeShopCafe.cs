@@ -10,7 +10,7 @@ public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] st
 
     const float WestReach = 23, EastEnd = 17; // metres to the ends of the street: west of the gate, and east of the shop's middle
     const float Pace = 1.2f; // metres per second; a group's stay is extended by the time it needs for the street at this speed
-    const double Enjoys = 25; // seconds for which a group stays at least after its coffee was served
+    const double LeastStayWithCoffee = 25; // seconds for which a group stays at least after its coffee was served
 
     public CoffeeShopBarista? Barista { get; private set; }
 
@@ -60,7 +60,7 @@ public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] st
     protected override void Attend(CafeTable table)
     {
         if (table.AwaitsCoffee)
-            table.leaveAt = Math.Max(table.leaveAt, Clock.Now + Enjoys);
+            table.leaveAt = Math.Max(table.leaveAt, Clock.Now + LeastStayWithCoffee);
         if (table.ordered || !table.HasSeatedGuest)
             return;
         table.ordered = true;

@@ -9,7 +9,7 @@ public sealed class HarbourChatGlyph : Canvas
     public enum Symbol { Dots, Smile, Heart, Note }
 
     const float Side = 76, Inset = 16; // size and margin of the square in which the symbol is drawn
-    const float Pops = 0.22f; // seconds in which the bubble grows, and later shrinks
+    const float PopTime = 0.22f; // seconds in which the bubble grows, and later shrinks
 
     static readonly Colour ink = "#233A5E", red = "#F2604A", teal = "#147A85", gold = "#E4922A";
 
@@ -41,7 +41,7 @@ public sealed class HarbourChatGlyph : Canvas
 
     void Float()
     {
-        var share = (float)Math.Min(Clock.Now - saidAt, sayUntil - Clock.Now) / Pops;
+        var share = (float)Math.Min(Clock.Now - saidAt, sayUntil - Clock.Now) / PopTime;
         Scale = new(MathF.Max(Ease.BackOut.At(Math.Clamp(share, 0, 1)), 0.01f));
         WorldRotation = App.Look.Camera.Turn * Geometry.Turn(180);
         if (Clock.Now >= sayUntil)

@@ -26,8 +26,8 @@ public sealed class StationPricePylon : Component
     ];
 
     /// <summary>The part of the model that shows an entry.</summary>
-    /// <param name="Home">Its height when all entries above it are shown.</param>
-    /// <param name="Texts">The price on either side. Empty for a tile.</param>
+    /// <param name="Home">The height of the part when all entries above it are shown.</param>
+    /// <param name="Texts">The labels with the price, one on each side. Empty for a tile.</param>
     sealed record Plate(Entry Entry, Node Root, float Home, Label[] Texts);
 
     Plate[] plates = [];

@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class MakesWay : Component
 {
     const float Distance = 1.5f; // metres
-    const float Haste = 12; // fast enough for a running player
+    const float CatchUpRate = 12; // fast enough for a running player
 
     Vector3 home;
 
@@ -21,6 +21,6 @@ public sealed class MakesWay : Component
         if (Vector3.Distance(player, home) < Distance)
             goal = player + Geometry.Turn((Vector3.Lerp(Node.Position, home, 0.2f) - player).Yaw()).Forward() * Distance;
         if (Vector3.DistanceSquared(Node.Position, goal) > 1e-6f)
-            Node.Position = Vector3.Lerp(Node.Position, goal, Geometry.CatchUp(Haste, Clock.Delta));
+            Node.Position = Vector3.Lerp(Node.Position, goal, Geometry.CatchUp(CatchUpRate, Clock.Delta));
     }
 }

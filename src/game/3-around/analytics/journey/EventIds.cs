@@ -25,7 +25,8 @@ public static class EventIds
     }
 
     /// <summary>
-    /// Converts a sentence for use in an event name. Numbers are left out, so "You need $12 more" and "You need $7 more" become the same.
+    /// Converts a sentence for use in an event name. Numbers are left out, so that "You need $12 more" has the same name as
+    /// "You need $7 more".
     /// </summary>
     public static string Words(string text)
     {

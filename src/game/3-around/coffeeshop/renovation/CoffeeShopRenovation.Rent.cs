@@ -26,7 +26,7 @@ public sealed partial class CoffeeShopRenovation
     /// <summary>-1 if the café isn't open yet.</summary>
     public float RentSecondsToFull => CafeOpen ? (RentCap - RentAt(App.Calendar.Utc)) * RentFillSeconds / RentCap : -1;
 
-    /// <summary>The content of the box at this time. It never shrinks, even if the computer's clock was set back.</summary>
+    /// <summary>The content of the box at this time. Setting the computer's clock back never takes away rent that was saved.</summary>
     public float RentAt(DateTime now) => CafeOpen
         ? (float)Math.Min(RentCap, rentBase + Math.Max(0, (now - rentSince).TotalSeconds) * RentCap / RentFillSeconds)
         : 0;

@@ -25,9 +25,7 @@ public sealed partial class CoffeeShopRenovation : Component
         active = this;
     }
 
-    /// <summary>
-    /// Set in the constructor, not when the component is created, because other code needs it while the station is still being built.
-    /// </summary>
+    /// <summary>Set as soon as the constructor has run, because other code needs it while the station is still being built.</summary>
     public static CoffeeShopRenovation? Active => active.Alive();
 
     /// <summary>Raised when the models have been switched.</summary>

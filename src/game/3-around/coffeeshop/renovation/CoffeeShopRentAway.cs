@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Saves when the player leaves the game. After a long absence, it offers them the rent as soon as nothing else is going on.
+/// Saves the time at which the player leaves the game. After a long absence, it offers them the rent as soon as nothing else is going on.
 /// </summary>
 public sealed class CoffeeShopRentAway(CoffeeShopRenovation shop) : Component
 {

@@ -86,7 +86,7 @@ public static class CoffeeShopNightArt
     /// <summary>A progress bar.</summary>
     public sealed class Bar : Element
     {
-        const float Round = 99, Tile = 32, TilesASecond = 0.82f;
+        const float Round = 99, Tile = 32, TilesPerSecond = 0.82f;
 
         static readonly Finish well = new(Round, new(0, "#6650C4") { Down = 2 }, new(0, "#0E0828")),
             filling = new(Round, new Coat(0, "#B6FF6A", "#25BE41"));
@@ -112,7 +112,7 @@ public static class CoffeeShopNightArt
         public Bar Striped()
         {
             var stripes = fill.Add(new Stripes().Put(-2 * Tile, 0, Width + 2 * Tile, Height - 6));
-            stripes.Add(new EachFrame(() => stripes.Position = new((float)(App.Real.Now * TilesASecond % 1) * Tile, 0, 0)));
+            stripes.Add(new EachFrame(() => stripes.Position = new((float)(App.Real.Now * TilesPerSecond % 1) * Tile, 0, 0)));
             return this;
         }
 

@@ -68,7 +68,7 @@ public sealed class CarFoam(CarWashCar visit) : Component
         var (nearest, least) = (lumps[0], float.MaxValue);
         foreach (var lump in lumps)
         {
-            if (isLeft(lump) && Vector3.DistanceSquared(Folded(lump.home), Folded(visit.sprayedAt)) is var far && far < least)
+            if (isLeft(lump) && Vector3.DistanceSquared(OnOneSide(lump.home), OnOneSide(visit.sprayedAt)) is var far && far < least)
                 (nearest, least) = (lump, far);
         }
         return nearest;
@@ -78,7 +78,7 @@ public sealed class CarFoam(CarWashCar visit) : Component
     /// Treats both sides of the car as one, so that they get foamy and clean together. Otherwise the side that the player sees would be
     /// finished early, and the last seconds of spraying would change nothing on it.
     /// </summary>
-    static Vector3 Folded(Vector3 place) => place with { X = MathF.Abs(place.X) };
+    static Vector3 OnOneSide(Vector3 place) => place with { X = MathF.Abs(place.X) };
 
     protected override void Update()
     {

@@ -10,7 +10,7 @@ public sealed class CarHull
 {
     const float Thickness = 0.006f; // metres between the paint and the skin above it
     const float Pitch = 0.25f; // metres between two dabs
-    const float Deepest = 0.6f; // metres; a ray from the side that gets further has gone through a window
+    const float MostDepth = 0.6f; // metres; a ray from the side that gets further has gone through a window
     const int Run = 32; // faces in a run
 
     readonly (Vector3 Corner, Vector3 One, Vector3 Other)[] faces;
@@ -100,9 +100,9 @@ public sealed class CarHull
             foreach (var side in (float[])[-1, 1])
             {
                 for (var z = least.Z; z < most.Z; z += Pitch)
-                    Dab(new(side * most.X, y, z), -side * Vector3.UnitX, Deepest);
+                    Dab(new(side * most.X, y, z), -side * Vector3.UnitX, MostDepth);
                 for (var x = least.X; x < most.X; x += Pitch)
-                    Dab(new(x, y, side < 0 ? Bounds.Least.Z : most.Z), -side * Vector3.UnitZ, 3 * Deepest);
+                    Dab(new(x, y, side < 0 ? Bounds.Least.Z : most.Z), -side * Vector3.UnitZ, 3 * MostDepth);
             }
         }
 

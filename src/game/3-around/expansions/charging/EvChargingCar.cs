@@ -52,7 +52,7 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
         station.visits.Add(this);
         if (!Car.isLeaving)
             return;
-        // This car was leaving when the game ended. If it had already left its bay, it now blocks the lane, so it goes first.
+        // This car was leaving when the game ended. If it was already on its way out of the bay, it now blocks the lane, so it goes first.
         HasLane = Follower.road == bay.path && Distance > Follower.Length / 2 + OutOfBay;
         Leave();
     }

@@ -10,8 +10,8 @@ public sealed class BerthTrip(Spot berth) : Component
     const float Turn = 9;
     const float LaneSpeed = 6.5f, TurnSpeed = 2.4f, BerthSpeed = 1.4f, AsternSpeed = 1.2f;
     const float Brake = 1.1f, Throttle = 1;
-    const float NearestStartX = -45, PutAwayFromX = 60;
-    const float AsksAt = 20; // the boat asks for the fairway this many metres before the turn, which is just enough to stop
+    const float NearestStartX = -45, RemovableFromX = 60;
+    const float AskDistance = 20; // the boat asks for the fairway this many metres before the turn, which is just enough to stop
     const float ClearZ = 56; // once the boat is closer to the quay than this, its stern no longer blocks the fairway
     const float ArrivedWithin = 0.03f; // metres
 
@@ -33,7 +33,7 @@ public sealed class BerthTrip(Spot berth) : Component
         var start = Boat.HiddenStart(NearestStartX, furthest, lane);
         Begin(LaneSpeed, (new(start, 0, lane), 0), (Middle with { Z = lane }, Turn), (Middle, 0));
         var turnAt = Middle.X - Turn - start;
-        while (turnAt - sailed > AsksAt || !The.Fairway.Grants(Boat, passes: false))
+        while (turnAt - sailed > AskDistance || !The.Fairway.Grants(Boat, passes: false))
             yield return Sail(LaneSpeed, turnAt);
         while (way.Length - sailed > ArrivedWithin)
         {
@@ -62,7 +62,7 @@ public sealed class BerthTrip(Spot berth) : Component
 
         Begin(0, (backedTo, 0), (backedTo with { X = gone + 30 }, 0));
         The.Fairway.Grants(Boat, passes: true);
-        while (Boat.X < PutAwayFromX || Boat.X < gone && Boat.Seen(Node.Position))
+        while (Boat.X < RemovableFromX || Boat.X < gone && Boat.Seen(Node.Position))
         {
             yield return Sail(LaneSpeed, way.Length);
             if (Boat.X - Boat.HalfLength > Fairway.East)

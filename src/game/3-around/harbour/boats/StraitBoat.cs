@@ -10,7 +10,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
 
     const float FullWakeAt = 10; // metres per second
     const float LeanPerTurn = 0.11f, MostLean = 5;
-    const float AppearsIn = 2; // seconds in which a boat grows or shrinks if it has to appear or disappear within the player's view
+    const float AppearSeconds = 2; // seconds in which a boat grows or shrinks if it has to appear or disappear within the player's view
     const float DetailWithin = 10, CrewWithin = 20; // boat lengths from the camera; further away they are only a few pixels
 
     static readonly (Colour Paint, Colour Letter)[] schemes =
@@ -125,7 +125,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
     {
         if (size == 1 && !isGone)
             return;
-        size = Geometry.Towards(size, isGone ? 0 : 1, Clock.Delta / AppearsIn);
+        size = Geometry.Towards(size, isGone ? 0 : 1, Clock.Delta / AppearSeconds);
         Node.Scale = new(MathF.Max(Geometry.Smooth(size), 0.01f));
         if (isGone)
             Node.Position += Node.Forward * Speed * Clock.Delta;

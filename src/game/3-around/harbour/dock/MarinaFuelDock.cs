@@ -12,9 +12,9 @@ public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pum
 {
     const string UnpaidKey = "BoatLitresUnpaid";
     const float WaitX = 14.5f; // boats wait here for a free berth; their stern is clear of the fairway
-    const float NearestStartX = -40, PutAwayFromX = 50;
+    const float NearestStartX = -40, RemovableFromX = 50;
     const float Gap = 1, Brake = 1.6f, Throttle = 1.2f, MostCruise = 8;
-    const float AsksAt = 21; // boats ask for the fairway this many metres before it, which is just enough to stop
+    const float AskDistance = 21; // boats ask for the fairway this many metres before it, which is just enough to stop
     const float customerGapMin = 20, customerGapMax = 35;
 
     /// <summary>All boats on their way in, at the dock or on their way out, from east to west. They never overtake each other.</summary>
@@ -67,7 +67,7 @@ public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pum
         if (Clock.Now >= nextBoatAt && MaySend)
             Send();
         Sail();
-        if (line is [{ boat: { X: >= PutAwayFromX } first }, ..] && (first.X >= GoneX || !first.Seen(first.Node.Position)))
+        if (line is [{ boat: { X: >= RemovableFromX } first }, ..] && (first.X >= GoneX || !first.Seen(first.Node.Position)))
         {
             line.RemoveAt(0);
             first.PutAway();
@@ -149,7 +149,7 @@ public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pum
         var (fairway, gate) = (The.Fairway, Fairway.West - boat.HalfLength);
         if (boat.X - boat.HalfLength > Fairway.East)
             fairway.Leave(boat);
-        var mayPass = boat.X > gate || goal >= WaitX && gate - boat.X < AsksAt && fairway.Grants(boat, passes: true);
+        var mayPass = boat.X > gate || goal >= WaitX && gate - boat.X < AskDistance && fairway.Grants(boat, passes: true);
         return mayPass ? goal : MathF.Min(goal, gate);
     }
 

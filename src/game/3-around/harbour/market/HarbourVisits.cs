@@ -9,7 +9,7 @@ public sealed class HarbourVisits(HarbourShopper.Ways ways, IEnumerable<Spot> be
 {
     const float FirstAfter = 6, visitGapMin = 25, visitGapMax = 45, RetrySend = 0.5f;
     const float CrewOfTwo = 0.45f;
-    const float FirstLands = 1.2f, NextLands = 1.8f, Abreast = 0.6f;
+    const float FirstLandsAfter = 1.2f, NextLandsAfter = 1.8f, LandingGap = 0.6f;
     const float BoatFloorY = StraitBoat.WaterY + 0.25f;
 
     readonly List<Spot> free = [.. berths];
@@ -65,9 +65,9 @@ public sealed class HarbourVisits(HarbourShopper.Ways ways, IEnumerable<Spot> be
 
     IEnumerator<Wait> GoAshore(StraitBoat boat, int seat, int look, Vector3 slip)
     {
-        yield return Wait.Seconds(FirstLands + NextLands * seat);
+        yield return Wait.Seconds(FirstLandsAfter + NextLandsAfter * seat);
         boat.Crew.Show(seat, false);
-        var shopper = HarbourShopper.Land(look, ways, slip + Vector3.UnitZ * ((seat - 0.5f) * Abreast),
+        var shopper = HarbourShopper.Land(look, ways, slip + Vector3.UnitZ * ((seat - 0.5f) * LandingGap),
             () => boat.Crew.Place(seat).Flat(BoatFloorY));
         yield return Wait.Until(() => shopper.IsDestroyed);
         boat.Crew.Show(seat, true);

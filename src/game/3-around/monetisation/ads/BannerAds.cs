@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shows the banner at the foot of the window while nothing else needs the room.</summary>
+/// <summary>Shows the banner at the bottom of the window while nothing else needs the space.</summary>
 public sealed class BannerAds : Singleton<BannerAds>
 {
     bool bannerInitialized;

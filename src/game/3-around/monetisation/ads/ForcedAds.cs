@@ -12,15 +12,15 @@ public sealed class ForcedAds : Singleton<ForcedAds>
 
     bool lastAdsRemoved;
 
-    /// <summary>Raised when the player may have begun or stopped to see forced adverts.</summary>
+    /// <summary>Raised when the player may have started or stopped seeing forced adverts.</summary>
     public static Signal Changed { get; } = Game.Signal();
 
     public static bool AdsRemoved => Adverts.NoAdsBought || StationVip.IsActive;
     /// <summary>New players see no banner before their first visit to the casino.</summary>
     public static bool AreForcedAdsUnlocked => Game.Store.Get(CasinoExitAdsUnlockedKey, false);
-    /// <summary>Forced adverts are switched on, and the player has not paid to remove them.</summary>
+    /// <summary>True if forced adverts are switched on and the player hasn't paid to remove them.</summary>
     public static bool MayForce => Adverts.Forced && !AdsRemoved && !AdMediationManager.ReviewMode;
-    /// <summary>The player is also no longer new, so some forced adverts do appear.</summary>
+    /// <summary>True if forced adverts really appear. New players don't see any yet.</summary>
     public static bool SeesForcedAds => MayForce && (AreForcedAdsUnlocked || InterstitialAds.AreInterstitialsUnlocked);
 
     static bool AreLoading => SeesForcedAds && (AdMediationManager.HasStarted

@@ -51,7 +51,7 @@ sealed class InterstitialTimer : Component
 
     void RestartInterval() => intervalBegan = App.Game.Now;
 
-    // An interstitial that fails to appear restarts nothing: the next one may try at once.
+    // If an interstitial fails to appear, the interval goes on. So the next one can be tried at once.
     void RestartAfterForcedAd(AdNews news)
     {
         if (news is { Kind: AdKind.Interstitial, Step: AdStep.Displayed or AdStep.Hidden }

@@ -5,7 +5,7 @@ static class QuietMoment
 {
     public const double Seconds = 3;
 
-    /// <summary>What keeps the player busy, in the words of the reports. Null while the player stands free in the station.</summary>
+    /// <summary>What keeps the player busy, in the words of the reports. Null while they can move freely in the station.</summary>
     public static string? Occupation =>
         CasinoIntroCoordinator.IsPresenting || PlayerVisit.IsVisiting ? "casino"
         : IsSystemBusy ? "system"

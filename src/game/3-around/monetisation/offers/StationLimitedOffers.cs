@@ -8,9 +8,9 @@ namespace Tollaven;
 public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip) : Component
 {
     const string SuggestionTurnKey = "VIP.SuggestionTurn", AfterAdvert = "after_interstitial";
-    const double Interval = 0.25, Breath = 0.35; // seconds between two checks, and between an advert and the suggestion
+    const double Interval = 0.25, SuggestionDelay = 0.35; // seconds between two checks, and between an advert and the suggestion
 
-    readonly Throttle looks = new(Interval);
+    readonly Throttle checks = new(Interval);
     StationLimitedOfferPresentation? presentation;
     double? suggestAfter;
 
@@ -45,7 +45,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
     protected override void Update()
     {
         launcher.Active = Services.HasStore && ShowsLaunchers && !UIComponents.ActionsHeld.Any;
-        if (!looks.Allows(App.Real))
+        if (!checks.Allows(App.Real))
             return;
         if (App.Real.Now >= suggestAfter && QuietForPopup && OpenSuggestion())
             suggestAfter = null;
@@ -85,7 +85,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
     void SuggestAfterInterstitial()
     {
         if (MaySuggest && Services.HasStore)
-            suggestAfter = App.Real.Now + Breath;
+            suggestAfter = App.Real.Now + SuggestionDelay;
     }
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Tollaven;
 
 /// <summary>
 /// The screen of a television. It shows posters of our other games, which only change while the player is watching. Players can use it to
-/// open the page of the current game. If no game has a page, the television can't be used and nothing is reported.
+/// open the page of the game on the poster. If no game has a page, the television can't be used and nothing is reported.
 /// </summary>
 public sealed class CrossPromoScreen(MeshView screen, BoxCollider face, string placement) : InteractableObject
 {

@@ -8,7 +8,7 @@ public sealed class StationVipOffer(Launcher launcher) : Component
     const string GiftPromptKey = "VIP.GiftPromptDay";
     const double Interval = 0.25, QuietBeforeGift = 3;
 
-    readonly Throttle looks = new(Interval);
+    readonly Throttle checks = new(Interval);
     VipWindow? window;
     double quietSince;
 
@@ -28,7 +28,7 @@ public sealed class StationVipOffer(Launcher launcher) : Component
         if (!StationLimitedOffers.QuietForPopup)
             quietSince = App.Real.Now;
         launcher.Active &= StationLimitedOffers.ShowsLaunchers;
-        if (!looks.Allows(App.Real))
+        if (!checks.Allows(App.Real))
             return;
         RefreshLauncher();
         PromptGift();

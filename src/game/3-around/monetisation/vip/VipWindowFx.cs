@@ -46,7 +46,7 @@ sealed class VipWindowFx : Component
 
     /// <summary>Moves an element from left to right once per period.</summary>
     /// <param name="reach">Distance from the middle to both ends.</param>
-    /// <param name="travel">Seconds for the way. For the rest of the period, the element stays at the right end.</param>
+    /// <param name="travel">Seconds for the movement. For the rest of the period, the element stays at the right end.</param>
     public void AddSweep(Element element, float reach, float period, float travel, float delay) =>
         poses.Add(() => element.Position = new(reach * (2 * Min((delay + now) % period / travel, 1) - 1), 0, 0));
 
