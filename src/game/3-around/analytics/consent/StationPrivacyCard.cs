@@ -4,7 +4,7 @@ using static Tollaven.StationUITheme;
 namespace Tollaven;
 
 /// <summary>
-/// Asks the player whether the telemetry partner may collect data. The card first shows a notice. "Manage options" turns it to a switch.
+/// Asks the player whether the telemetry partner may collect data. The card first shows a notice. "Manage options" leads to a switch.
 /// </summary>
 public sealed class StationPrivacyCard : StationWindow
 {
