@@ -105,7 +105,7 @@ public sealed class JourneyTests : ReportTest
         Assert.Equal(("Session:Ads:i0:r0", "LocalDay:d01"), (Names("Session:Ads"), Names("LocalDay")));
 
         var played = JourneyAnalytics.Playtime;
-        Player.App.Attend(focus: false);
+        Player.App.SetFocus(focus: false);
         Player.Wait(5);
         Assert.Equal(played, JourneyAnalytics.Playtime);
     }

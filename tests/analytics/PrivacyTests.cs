@@ -159,13 +159,13 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
         Assert.False(Services.AppEvents.IsInitialised);
         Game.Store.Set(PrivacyPlatform.AdditionalConsentKey, "1~35.89");
         social.Clear();
-        Player.App.Attend(focus: false, paused: true);
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: false, paused: true);
+        Player.App.SetFocus(focus: true);
         AppEventsLog.LevelAchieved(2);
         AppEventsLog.LevelAchieved(2);
         AppEventsLog.AdRevenue("BANNER", 0.1);
-        Player.App.Attend(focus: false, paused: true);
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: false, paused: true);
+        Player.App.SetFocus(focus: true);
         Assert.Equal([Report.Attribute, "ActivateApp", "AchievedLevel", "ActivateApp"], social);
 
         // A milestone that the network failed to take is reported when it is reached again.

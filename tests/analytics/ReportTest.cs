@@ -23,10 +23,10 @@ public abstract class ReportTest : StationTest
 
     protected void BeAway(double seconds)
     {
-        Player.App.Attend(focus: false);
-        Player.App.Attend(focus: false, paused: true);
+        Player.App.SetFocus(focus: false);
+        Player.App.SetFocus(focus: false, paused: true);
         Player.App.Calendar.Skip(TimeSpan.FromSeconds(seconds));
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: true);
     }
 
     /// <summary>Ends the game, starts the next run, and waits until it has reported how the last one ended.</summary>

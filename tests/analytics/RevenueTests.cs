@@ -109,10 +109,10 @@ public sealed class RevenueTests : StationTest
     [Fact]
     public void EachSessionIsReportedOnce()
     {
-        Player.App.Attend(focus: false, paused: true);
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: false, paused: true);
+        Player.App.SetFocus(focus: true);
         Player.Wait(7.2);
-        Player.App.Attend(focus: false, paused: true);
+        Player.App.SetFocus(focus: false, paused: true);
         Player.Quit();
         Assert.Equal([7], Services.Reports.Last.Where(report => report.Name == "Session:Duration").Skip(1).Select(report => report.Value));
         Player.ComeBack();

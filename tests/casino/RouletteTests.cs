@@ -130,9 +130,9 @@ public sealed class RouletteTests : TableTest<RouletteGame>
         ClickFelt(7);
         Spin(7);
         Player.Wait(1);
-        Player.App.Attend(focus: false);
+        Player.App.SetFocus(focus: false);
         Player.Wait(30);
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: true);
         Assert.StartsWith("NO MORE BETS", Table.Status);
         AwaitNextRound();
         Assert.Equal((9000, 3600), Wallets);

@@ -9,9 +9,9 @@ public sealed class RentTests : CoffeeShopTest
 
     void StayAway(double hours)
     {
-        Player.App.Attend(false, paused: true);
+        Player.App.SetFocus(false, paused: true);
         Skip(hours);
-        Player.App.Attend(true);
+        Player.App.SetFocus(true);
         Player.Wait(1.2);
     }
 

@@ -73,7 +73,7 @@ public sealed class AnimationTests : EngineTest
         bones.Turn("rig:Head", yaw: 0, pitch: 90); // face down: the crown goes where the nose was
         var view = mila.Part("Body").Get<MeshView>()!;
         var crown = Array.FindIndex(view.Mesh.Points, point => point.Y > 2.2f);
-        var moved = Vector3.Transform(view.Mesh.Points[crown], view.Pose![view.Mesh.Grips[crown].Bone0]);
+        var moved = Vector3.Transform(view.Mesh.Points[crown], view.Pose![view.Mesh.BoneWeights[crown].Bone0]);
         Assert.True(moved.Z > 0.4f && moved.Y < 1.9f, $"the crown went to {moved}");
     }
 

@@ -83,7 +83,7 @@ public sealed class AssetTests
         Assert.Subset(fine.Colours.ToHashSet(), coarse.Colours.ToHashSet());
         Assert.Equal(fine.Parts.Select(part => part.Material), coarse.Parts.Select(part => part.Material));
         Assert.Equal(coarse.Corners.Length, coarse.Parts.Sum(part => part.Count));
-        Assert.Equal(fine.Grips.Length == 0 ? 0 : coarse.Points.Length, coarse.Grips.Length);
+        Assert.Equal(fine.BoneWeights.Length == 0 ? 0 : coarse.Points.Length, coarse.BoneWeights.Length);
     }
 
     [Fact]

@@ -125,10 +125,10 @@ public sealed class InterfaceTests : EngineTest
         app.Input.Send(new(DeviceEventKind.KeyPressed) { Key = "W" });
         app.Step(0.1);
         Assert.Equal(new(0, 1), app.Input.Move);
-        app.Attend(focus: false);
+        app.SetFocus(focus: false);
         Assert.Equal(["scrub", "scrub lost"], events);
         Assert.Equal(Vector2.Zero, app.Input.Move);
-        app.Attend(focus: true);
+        app.SetFocus(focus: true);
         app.Step(0.1);
         Assert.Equal(2, events.Count);
     }

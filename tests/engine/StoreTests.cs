@@ -142,7 +142,7 @@ public sealed class StoreTests : IDisposable
     {
         using var app = App.WithoutWindow(folder);
         app.Store.Set("Seen", 1);
-        app.Attend(focus: what != "loses focus", paused: what == "is minimised");
+        app.SetFocus(focus: what != "loses focus", paused: what == "is minimised");
         if (what == "is closed")
             app.Quit();
         app.Step(0.1);

@@ -83,8 +83,8 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
 
         // When the player comes back to the game, the next try follows at once.
         internet.Answering = [true, true, true];
-        Player.App.Attend(focus: false, paused: true);
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: false, paused: true);
+        Player.App.SetFocus(focus: true);
         Assert.True(Player.Until(() => Window == "", 1));
     }
 

@@ -54,7 +54,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         [
             ("service", () => The.Player.playerScript.Occupy(SimulationPlayer.States.InServicePoint)),
             ("menu", () => Between(() => Player.Tap("P"), () => Player.Tap("Escape"))),
-            ("unfocused", () => Between(() => Player.App.Attend(focus: false), () => Player.App.Attend(focus: true))),
+            ("unfocused", () => Between(() => Player.App.SetFocus(focus: false), () => Player.App.SetFocus(focus: true))),
             ("system", () => Between(() => Purchases.Buy("cash_450"), () => Player.Tap("Escape"))),
             ("casino", () => Between(() => Travel(exit: false), () => Travel(exit: true))),
         ];
@@ -147,7 +147,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
         {
             foreach (var (focus, paused) in ((bool, bool)[])[(false, false), (false, true), (false, false), (true, false)])
             {
-                Player.App.Attend(focus, paused);
+                Player.App.SetFocus(focus, paused);
                 Player.Wait(paused ? 5 : 0.2);
             }
             return Window;

@@ -21,19 +21,19 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
         Assert.Equal([Reminder.ReturnId], Waiting);
         Assert.All(Reminder.Messages, message => Assert.True(Loc.Has(message.English)));
 
-        Player.App.Attend(focus: false, paused: true);
+        Player.App.SetFocus(focus: false, paused: true);
         Assert.Equal([Reminder.ReturnId], Waiting); // there is no coffee shop yet
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: true);
         Debug("renovate", "1111");
-        Player.App.Attend(focus: false, paused: true);
+        Player.App.SetFocus(focus: false, paused: true);
         Assert.Equal([Reminder.ReturnId, Reminder.RentId], Waiting);
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: true);
         Assert.Equal([Reminder.ReturnId], Waiting);
 
-        Player.App.Attend(focus: false, paused: true);
+        Player.App.SetFocus(focus: false, paused: true);
         Player.App.Calendar.Skip(TimeSpan.FromHours(17)); // four hours to fill the box, and perhaps a night without reminders
         Player.Wait(10);
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: true);
         Assert.True(Player.Until(() => The.Game.notificationManager.Shown.Contains("rent boxes"), 2));
 
         Player.LosePower();
@@ -84,9 +84,9 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
         Game.Store.Delete(PumpPlaced);
         Player.Quit();
         Player.ComeBack();
-        Player.App.Attend(focus: false);
+        Player.App.SetFocus(focus: false);
         Player.WaitForStation();
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: true);
         Player.Wait(4);
         Assert.Equal("", Window);
 

@@ -30,10 +30,10 @@ public sealed class TelevisionTests() : StationTest(Start.Open,
         Assert.Equal(("Brambleford_1", 2, 0), (Screen.Poster, Reports("MarketTV:Session"), Reports("MarketTV:View")));
 
         WatchFrom(before);
-        Player.App.Attend(focus: false);
+        Player.App.SetFocus(focus: false);
         Player.Wait(9);
         Assert.Equal(("Brambleford_1", 0), (Screen.Poster, Reports("MarketTV:View")));
-        Player.App.Attend(focus: true);
+        Player.App.SetFocus(focus: true);
         Player.Wait(7.3);
         Assert.Equal(("Kestrelmoor_1", 1), (Screen.Poster, Reports("MarketTV:View")));
 

@@ -48,7 +48,7 @@ public sealed class InterruptionTests : StationTest
         Buy("Fuel 25 L");
         Assert.True(Player.Until(() => Tanker.Body.Active, 60));
         (float, System.Numerics.Vector3) Now() => (StationSimulationTime.Now, Tanker.Body.WorldPosition);
-        foreach (var setAway in (Action<bool>[])[away => Player.Tap("P"), away => Player.App.Attend(focus: !away)])
+        foreach (var setAway in (Action<bool>[])[away => Player.Tap("P"), away => Player.App.SetFocus(focus: !away)])
         {
             setAway(true);
             Player.Step();

@@ -147,7 +147,7 @@ public sealed class TaskTests : StationTest
         Player.App.Calendar.Skip(TimeSpan.FromDays(7));
         The.Tasks.weeklyTasks.UpdateRemainingTime();
         AtomicSaveFile.Written.Remove(Count);
-        Assert.Equal((1, 2, false), (writesOfClaim, writes, Player.App.Store.IsOwed));
+        Assert.Equal((1, 2, false), (writesOfClaim, writes, Player.App.Store.HasUnsavedChanges));
     }
 
     [Fact]

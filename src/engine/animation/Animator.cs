@@ -1,19 +1,19 @@
 namespace Tollaven.Engine;
 
 /// <summary>
-/// One row of an Animator's table: a state, and the states that can follow it. The next one begins when a flag is set ("Walk"),
-/// when a flag is not set ("!Walk"), or when the clip has ended ("").
+/// A state of an <see cref="Animator"/>, with its transitions to other states. When names a flag that has to be set ("Walk") or not set
+/// ("!Walk"). If it is empty, the transition happens at the end of the clip.
 /// </summary>
-public sealed record Motion(string State, params (string When, string To)[] Leads)
+public sealed record Motion(string State, params (string When, string To)[] Transitions)
 {
     public string Clip { get; init; } = State;
     public bool Loops { get; init; } = true;
-    /// <summary>Seconds to fade over from the previous state.</summary>
+    /// <summary>Seconds to blend from the previous state.</summary>
     public float Fade { get; init; } = 0.2f;
 }
 
 /// <summary>
-/// Plays a figure's clips according to a small table of states. It runs with the node's clock, whether the figure can be seen or not.
+/// Plays a figure's clips according to a table of states. It runs with the node's clock, whether the figure can be seen or not.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -24,7 +24,7 @@ public sealed class Animator : Component
     Motion motion;
     Clip clip;
 
-    // the pose that the figure fades from, and an array to reuse for the next one
+    // the pose that the figure blends from, and an array to reuse for the next one
     Joint[] before = [], spare = [];
     float fade, faded;
 
@@ -50,19 +50,19 @@ public sealed class Animator : Component
     /// <summary>Seconds of the clip that were played since the state began. Goes on counting while the clip repeats.</summary>
     public double Time { get; set; }
     public float Length => clip.Length;
-    /// <summary>True while the figure still fades over from its previous pose.</summary>
+    /// <summary>True while the figure blends from its previous pose.</summary>
     public bool IsFading => faded < fade;
     /// <summary>How fast clips are played. People in a hurry take quicker steps.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Sets a flag of the table. If the current state waits for it, the next state begins at once.</summary>
+    /// <summary>Sets or clears a flag. If a transition waits for that, the next state begins at once.</summary>
     public void Set(string flag, bool value)
     {
         if (value ? flags.Add(flag) : flags.Remove(flag))
-            LeadOn();
+            FollowTransitions();
     }
 
-    /// <summary>Starts a state from its beginning, even if the table doesn't lead there.</summary>
+    /// <summary>Starts a state from its beginning, even if no transition leads there.</summary>
     public void Play(string state, float? fade = null)
     {
         foreach (var line in table)
@@ -119,13 +119,13 @@ public sealed class Animator : Component
         secondShare = Geometry.Towards(secondShare, secondStays ? 1 : 0, secondFade <= 0 ? 1 : Clock.Delta / secondFade);
         if (secondShare == 0 && !secondStays)
             second = null;
-        LeadOn();
+        FollowTransitions();
     }
 
-    /// <summary>Starts the next state if the table leads on from the current one.</summary>
-    void LeadOn()
+    /// <summary>Starts the next state if the condition of a transition is met.</summary>
+    void FollowTransitions()
     {
-        foreach (var (when, to) in motion.Leads)
+        foreach (var (when, to) in motion.Transitions)
         {
             var goes = when == "" ? Time >= Length
                 : when[0] == '!' ? !flags.GetAlternateLookup<ReadOnlySpan<char>>().Contains(when.AsSpan(1))
@@ -150,7 +150,7 @@ public sealed class Animator : Component
         clip = next;
     }
 
-    /// <summary>Keeps the current pose, to fade from it.</summary>
+    /// <summary>Keeps the current pose, to blend from it.</summary>
     void KeepPose(float fade)
     {
         if (Bones is { } bones)

@@ -89,8 +89,8 @@ public sealed class Bones(Skeleton skeleton) : Component
     {
         foreach (var view in Node.InChildren<MeshView>())
         {
-            if (view.Mesh.Grips.Length > 0)
-                view.Bends = Skin;
+            if (view.Mesh.BoneWeights.Length > 0)
+                view.FindPose = Skin;
         }
     }
 
@@ -170,7 +170,7 @@ public sealed class Bones(Skeleton skeleton) : Component
         {
             var place = Matrix4x4.CreateFromQuaternion(places[i].Turn);
             place.Translation = places[i].Place;
-            skin[i] = skeleton.Bones[i].Into * place;
+            skin[i] = skeleton.Bones[i].InverseBind * place;
         }
         skinned = true;
         return skin;

@@ -5,8 +5,8 @@ namespace Tollaven.Engine;
 /// <summary>The rotation and position of a bone, relative to its parent or to the figure.</summary>
 public record struct Joint(Quaternion Turn, Vector3 Place);
 
-/// <summary>A bone in its resting pose. Into converts from the figure's coordinates to the bone's own.</summary>
-public readonly record struct Bone(string Name, int Parent, Joint Rest, Matrix4x4 Into);
+/// <summary>A bone in its resting pose. InverseBind converts from the figure's coordinates to the bone's own.</summary>
+public readonly record struct Bone(string Name, int Parent, Joint Rest, Matrix4x4 InverseBind);
 
 /// <summary>The bones of a figure. Each is followed by all bones below it. Shared by all figures of one model.</summary>
 public sealed class Skeleton

@@ -115,10 +115,10 @@ public sealed class App : IDisposable
 
     public Signal<bool> FocusChanged { get; } = new();
     public Signal<bool> PauseChanged { get; } = new();
-    /// <summary>Raised once, when nothing can stop the game from ending any more. All scenes are still open.</summary>
+    /// <summary>Raised once, when the game is certain to end. All scenes are still open.</summary>
     public Signal Quitting { get; } = new();
 
-    /// <summary>The random numbers for one subject. They are separate, so that one more customer doesn't change the next cards.</summary>
+    /// <summary>Random numbers for one purpose. Each has its own series, so an additional customer doesn't change the next cards.</summary>
     public Chance Random(string name)
     {
         if (!chances.TryGetValue(name, out var chance))
@@ -187,7 +187,7 @@ public sealed class App : IDisposable
     /// <summary>The most frames per second.</summary>
     public int FrameRate { get; set; } = 60;
 
-    /// <summary>The player can also change this outside the game, with the controls of their system.</summary>
+    /// <summary>The player can also change this outside the game, for example in a menu of their desktop.</summary>
     public bool FullScreen
     {
         get => window?.FullScreen ?? fullScreen;
@@ -213,7 +213,7 @@ public sealed class App : IDisposable
         return false;
     }
 
-    /// <summary>Tests and tools turn this off in frames that nobody will see. Picture() works all the same.</summary>
+    /// <summary>Tests and tools turn this off for frames that nobody will see. Picture() still works.</summary>
     public bool ShowsFrames { get; set; } = true;
 
     /// <summary>
@@ -228,7 +228,7 @@ public sealed class App : IDisposable
     }
 
     /// <summary>Frees memory that is no longer needed. Call it behind a loading screen, after a place was opened or closed.</summary>
-    public void MakeRoom()
+    public void FreeMemory()
     {
         if (Renderer == null)
             return;
@@ -242,18 +242,18 @@ public sealed class App : IDisposable
         Renderer?.Picture(Size, Real.Now) ?? throw new InvalidOperationException("Without a window there is nothing to see.");
 
     /// <summary>Sets whether the window has the focus and whether it is minimised. Tests without a window call this themselves.</summary>
-    public void Attend(bool focus, bool paused = false)
+    public void SetFocus(bool focus, bool paused = false)
     {
         var (focusChanged, pauseChanged) = (HasFocus != focus, IsPaused != paused);
         (HasFocus, IsPaused) = (focus, paused);
         Game.Paused = !focus || paused; // the day must not go on while the player is away
-        owesSave |= focusChanged && !focus || pauseChanged && paused;
+        mustSave |= focusChanged && !focus || pauseChanged && paused;
         if (focusChanged)
             FocusChanged.Raise(focus);
         if (pauseChanged)
             PauseChanged.Raise(paused);
     }
-    bool owesSave;
+    bool mustSave;
 
     /// <summary>Sets the size of the window's content, in pixels. Tests without a window call this themselves.</summary>
     public void Resize(Vector2 size)
@@ -273,10 +273,10 @@ public sealed class App : IDisposable
         if (window != null)
         {
             window.CapturesMouse = Input.CapturesMouse;
-            window.Types = Interface.Focus.Alive() != null;
+            window.ReportsText = Interface.Focus.Alive() != null;
             window.ReadEvents(Input);
             Resize(window.Size);
-            Attend(window.HasFocus, window.IsMinimised);
+            SetFocus(window.HasFocus, window.IsMinimised);
             if (window.WantsToClose)
                 Log.Guard("leaving", Leave);
         }
@@ -317,9 +317,9 @@ public sealed class App : IDisposable
         World.Steps.PictureDrawn();
 
         // end
-        if (owesSave)
+        if (mustSave)
             Store.Save();
-        owesSave = false;
+        mustSave = false;
         Times.End();
         if (wantsToQuit)
             Close();

@@ -19,14 +19,14 @@ static unsafe class ClickEchoes
 
     static readonly uint?[,] lastTimes = new uint?[2, Buttons];
 
-    public static void Silence()
+    public static void Install()
     {
         if (Environment.Is64BitProcess && SDL3.SDL_GetCurrentVideoDriver() == "x11")
-            SDL_SetX11EventHook(&IsNews, 0);
+            SDL_SetX11EventHook(&IsFirstReport, 0);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static SDLBool IsNews(nint _, byte* cookie)
+    static SDLBool IsFirstReport(nint _, byte* cookie)
     {
         var kind = *(int*)(cookie + KindAt);
         var data = *(byte**)(cookie + DataAt);

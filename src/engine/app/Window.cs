@@ -11,11 +11,11 @@ public sealed record WindowOptions(string Title)
     public int Height { get; init; } = 720;
     /// <summary>The name of a picture in the assets.</summary>
     public string? Icon { get; init; }
-    /// <summary>Opens the window in the size that it had when the player left the game.</summary>
+    /// <summary>Opens the window in the size that it had last time.</summary>
     public bool Remembers { get; init; }
     /// <summary>The window is never shown. For pictures taken by tools and tests.</summary>
     public bool Hidden { get; init; }
-    /// <summary>A script plays. The game isn't paused while its author works in another window.</summary>
+    /// <summary>True if a script plays the game. The game then goes on even without the focus.</summary>
     public bool Scripted { get; init; }
 }
 
@@ -29,7 +29,7 @@ public sealed class NoWindowException(string why, bool isForDriver) : Exception(
 /// <summary>The game's window, with its keyboard, mouse and touch input.</summary>
 sealed unsafe class Window : IDisposable
 {
-    const int TitleBar = 40; // height at a scale of 1; no system has a higher one
+    const int TitleBar = 40; // height in pixels at a display scale of 1; no system has a higher one
     const string WidthKey = "Window.Width", HeightKey = "Window.Height", MaximisedKey = "Window.Maximised";
 
     readonly Store? memory;
@@ -50,7 +50,7 @@ sealed unsafe class Window : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // otherwise fingers are also reported as a mouse
         SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8); // the view turns at the speed that the player set for the cursor
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
-        ClickEchoes.Silence();
+        ClickEchoes.Install();
         Gamepads = new(alsoWithoutFocus: options.Hidden);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -204,7 +204,7 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>While true, the window also reports typed text, not only keys.</summary>
-    public bool Types
+    public bool ReportsText
     {
         get => typing;
         set
@@ -337,7 +337,7 @@ sealed unsafe class Window : IDisposable
     // Keys are named by their position on an American keyboard, so that W, A, S and D are next to each other on every layout.
     string Name(SDL_Scancode key) => keys[(int)key] ??= SDL_GetScancodeName(key) ?? "";
 
-    /// <summary>The label of this key on the player's keyboard. For Greek or Thai ones, the Latin letter that they also show.</summary>
+    /// <summary>The label of this key on the player's keyboard. If a key has two, such as Greek and Latin, the Latin one.</summary>
     public string Printed(string key)
     {
         if (printed.TryGetValue(key, out var name))

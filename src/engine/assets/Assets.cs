@@ -41,7 +41,7 @@ public sealed class Assets
     /// <summary>Reads a text file by its full path, such as "station/scenery.json".</summary>
     public string Text(string path) => Read<string>(path);
 
-    /// <summary>The path to a font, such as "Rubik_700Bold". Fonts are not ours, so they have a folder next to the assets.</summary>
+    /// <summary>The path to a font, such as "Rubik_700Bold". Fonts are third-party files in a folder next to the assets.</summary>
     public static string Font(string name)
     {
         var fonts = Path.Combine(AppContext.BaseDirectory, "fonts");

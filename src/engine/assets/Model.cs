@@ -7,7 +7,7 @@ public sealed record ModelPart(
     string Name, Vector3 Place, Quaternion Turn, Vector3 Size, Mesh? Mesh, Material[] Materials, ModelPart[] Parts)
 {
     /// <summary>Converts from the part's own coordinates to those of its parent.</summary>
-    public Matrix4x4 Standing => Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(Place);
+    public Matrix4x4 ToParent => Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(Place);
 }
 
 /// <summary>A model made by the artists. All nodes made from it share its meshes.</summary>

@@ -43,8 +43,8 @@ static class ModelFile
         var count = source.Primitives.Sum(piece => piece.GetVertexAccessor("POSITION").Count);
         List<Vector3> points = new(count), normals = new(count);
         List<Vector4> colours = new(count);
-        List<Vector2> spots = [];
-        List<Grip> grips = [];
+        List<Vector2> uvs = [];
+        List<BoneWeights> boneWeights = [];
         List<int> corners = new(source.Primitives.Sum(piece => piece.IndexAccessor?.Count ?? 0));
         List<MeshPart> parts = [];
         var bones = skin?.Joints.Select(joint => (byte)skeleton!.Find(joint.Name)).ToArray();
@@ -57,20 +57,20 @@ static class ModelFile
             normals.AddRange(piece.GetVertexAccessor("NORMAL").AsVector3Array().Select(Turned));
             colours.AddRange(piece.GetVertexAccessor("COLOR_0")?.AsColorArray() ?? Enumerable.Repeat(Vector4.One, points.Count - first));
             if (piece.GetVertexAccessor("TEXCOORD_0") is { } places)
-                spots.AddRange(places.AsVector2Array());
+                uvs.AddRange(places.AsVector2Array());
             if (piece.GetVertexAccessor("JOINTS_0") is { } joints)
             {
-                grips.AddRange(joints.AsVector4Array().Zip(
+                boneWeights.AddRange(joints.AsVector4Array().Zip(
                     piece.GetVertexAccessor("WEIGHTS_0").AsVector4Array(),
                     (joint, weights) =>
-                        new Grip(bones![(int)joint.X], bones[(int)joint.Y], bones[(int)joint.Z], bones[(int)joint.W], weights)));
+                        new BoneWeights(bones![(int)joint.X], bones[(int)joint.Y], bones[(int)joint.Z], bones[(int)joint.W], weights)));
             }
             parts.Add(new(piece.Material?.Name ?? "Solid", from, corners.Count - from));
         }
         var mesh = new Mesh(source.Name, [.. points], [.. normals], [.. colours], [.. corners], [.. parts])
         {
-            Spots = spots.Count == points.Count ? [.. spots] : [],
-            Grips = [.. grips],
+            UVs = uvs.Count == points.Count ? [.. uvs] : [],
+            BoneWeights = [.. boneWeights],
             IsLasting = true,
         };
         return (mesh, [.. parts.Select(part => Materials.GetValueOrDefault(part.Material) ?? new Material(part.Material))]);

@@ -8,8 +8,8 @@ public sealed class Clock(Clock? parent = null)
     public float Scale { get; set; } = 1;
     public bool Paused { get; set; }
     /// <summary>True if this clock or one of its parents is paused.</summary>
-    public bool Stands => Paused || parent?.Stands == true;
-    /// <summary>After a longer frame, the clock only moves on by this many seconds (times Scale).</summary>
+    public bool IsPaused => Paused || parent?.IsPaused == true;
+    /// <summary>The most seconds that the clock advances in one frame, before they are multiplied with Scale.</summary>
     public double Longest { get; init; } = double.MaxValue;
 
     readonly List<Clock> children = [];

@@ -17,7 +17,7 @@ public static class Easing
 {
     const float Overshoot = 1.70158f;
 
-    /// <summary>Progress of the change, after the share <paramref name="t"/> of its time. Back and Elastic briefly leave 0 to 1.</summary>
+    /// <summary>Converts a share of the time to a share of the change. Back and Elastic briefly go below 0 or above 1.</summary>
     public static float At(this Ease ease, float t)
     {
         var rest = 1 - t;

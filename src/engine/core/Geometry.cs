@@ -46,7 +46,7 @@ public static class Geometry
     /// <summary>Eases a share between 0 and 1 in and out.</summary>
     public static float Smooth(float share) => share * share * (3 - 2 * share);
 
-    /// <summary>The share of the remaining distance to cover in this time, to approach a goal equally fast at any frame rate.</summary>
+    /// <summary>The share of the remaining distance to cover in this frame. Makes approaches independent of the frame rate.</summary>
     /// <param name="pace">Per second. At 1, about two thirds of the distance are covered in a second.</param>
     public static float CatchUp(float pace, float seconds) => 1 - MathF.Exp(-pace * seconds);
 

@@ -5,23 +5,23 @@ using Silk.NET.OpenGL;
 namespace Tollaven.Engine;
 
 /// <summary>All things in the picture with the same mesh and materials. Each material needs only one draw call.</summary>
-sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
+sealed class Batch(GpuMesh mesh, Material[] materials, Pipeline[] pipelines)
 {
     readonly Vector4[] colours = [.. materials.Select(material => material.Colour.Linear())];
 
     public GpuMesh Mesh => mesh;
     public Material[] Materials => materials;
-    public Pipe[] Pipes => pipes;
+    public Pipeline[] Pipelines => pipelines;
     /// <summary>The linear colour of each material.</summary>
     public Vector4[] Colours => colours;
-    /// <summary>The numbers of the plain and the glowing part, if one call can draw both. Otherwise −1.</summary>
-    public (int Plain, int Glowing) Together { get; } = FindTogether(mesh, materials);
+    /// <summary>The indices of the plain and the glowing part, if one call can draw both. Otherwise −1.</summary>
+    public (int Plain, int Glowing) PlainAndGlow { get; } = FindPlainAndGlow(mesh, materials);
     /// <summary>True if all its parts are see-through.</summary>
-    public bool IsSeeThrough { get; } = pipes.All(pipe => pipe.Blending == Blending.Through);
+    public bool IsSeeThrough { get; } = pipelines.All(pipeline => pipeline.Blending == Blending.Through);
     public readonly List<MeshView> Views = new(4);
     /// <summary>The index of its first thing in the uploaded buffer.</summary>
     public int First;
-    public bool Bends;
+    public bool HasBones;
     public bool IsHeld;
     public Box Bounds;
     /// <summary>True if all its things are in rooms, where the sun doesn't shine.</summary>
@@ -34,7 +34,7 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
     /// <summary>True if the batch was removed. Its things then have to find another one.</summary>
     public bool IsGone;
 
-    static (int, int) FindTogether(GpuMesh mesh, Material[] materials)
+    static (int, int) FindPlainAndGlow(GpuMesh mesh, Material[] materials)
     {
         var plain = Array.FindIndex(mesh.Parts, part => part is { Material: "Solid", Count: > 0 });
         var glowing = Array.FindIndex(mesh.Parts, part => part.Material == "Glow");
@@ -45,12 +45,12 @@ sealed class Batch(GpuMesh mesh, Material[] materials, Pipe[] pipes)
 }
 
 /// <summary>The renderer's own data about a thing, kept from frame to frame.</summary>
-sealed class Drawn
+sealed class DrawState
 {
     public Batch Batch = null!;
     public Mesh? Mesh;
     public Material[]? Materials;
-    public bool Bends;
+    public bool HasBones;
     /// <summary>True if the thing is in the player's hands. It is drawn in front of everything else.</summary>
     public bool IsHeld;
     public int Moves = -1;
@@ -67,17 +67,17 @@ sealed class Drawn
 /// <summary>Groups equal things into batches, to save draw calls.</summary>
 sealed unsafe class Batches : IDisposable
 {
-    readonly record struct Key(Mesh Mesh, Material[] Materials, bool Bends, bool IsHeld)
+    readonly record struct Key(Mesh Mesh, Material[] Materials, bool HasBones, bool IsHeld)
     {
         public bool Equals(Key other) =>
-            Mesh == other.Mesh && Bends == other.Bends && IsHeld == other.IsHeld && Materials.AsSpan().SequenceEqual(other.Materials);
-        public override int GetHashCode() => HashCode.Combine(Mesh, Materials.Length, Bends);
+            Mesh == other.Mesh && HasBones == other.HasBones && IsHeld == other.IsHeld && Materials.AsSpan().SequenceEqual(other.Materials);
+        public override int GetHashCode() => HashCode.Combine(Mesh, Materials.Length, HasBones);
     }
 
     const int KeptFrames = 3600;
 
     readonly GL gl;
-    readonly Pipes pipes;
+    readonly Pipelines pipelines;
     readonly Dictionary<Key, Batch> known = [];
     readonly Dictionary<Mesh, GpuMesh> meshes = [];
     readonly List<Mesh> unused = [];
@@ -88,10 +88,10 @@ sealed unsafe class Batches : IDisposable
     int count, bones;
     long frame;
 
-    public Batches(GL gl, Pipes pipes)
+    public Batches(GL gl, Pipelines pipelines)
     {
         this.gl = gl;
-        this.pipes = pipes;
+        this.pipelines = pipelines;
         array = GpuMesh.SharedArray(gl);
         buffer = gl.GenBuffer();
         poseBuffer = gl.GenBuffer();
@@ -102,55 +102,55 @@ sealed unsafe class Batches : IDisposable
     /// <summary>The batches of this frame, in the order in which their first things were added.</summary>
     public List<Batch> InUse => inUse;
 
-    public Drawn Of(MeshView view)
+    public DrawState Of(MeshView view)
     {
-        var drawn = (Drawn)(view.drawn ??= new Drawn());
-        var bends = Bends(view);
-        if (drawn.Mesh != view.Mesh || drawn.Materials != view.Materials || drawn.Bends != bends || drawn.Batch.IsGone
-            || drawn.Batch.IsHeld != drawn.IsHeld)
+        var state = (DrawState)(view.drawState ??= new DrawState());
+        var hasBones = HasBones(view);
+        if (state.Mesh != view.Mesh || state.Materials != view.Materials || state.HasBones != hasBones || state.Batch.IsGone
+            || state.Batch.IsHeld != state.IsHeld)
         {
-            drawn.Mesh = view.Mesh;
-            drawn.Materials = view.Materials;
-            drawn.Bends = bends;
-            drawn.Batch = Find(view.Mesh, view.Materials, bends, drawn.IsHeld);
+            state.Mesh = view.Mesh;
+            state.Materials = view.Materials;
+            state.HasBones = hasBones;
+            state.Batch = Find(view.Mesh, view.Materials, hasBones, state.IsHeld);
         }
-        return drawn;
+        return state;
     }
 
-    public static bool Bends(MeshView view) => view.Bends != null && view.Mesh.Grips.Length > 0;
+    public static bool HasBones(MeshView view) => view.FindPose != null && view.Mesh.BoneWeights.Length > 0;
 
-    public Batch Find(Mesh shape, Material[] materials, bool bends, bool isHeld = false)
+    public Batch Find(Mesh shape, Material[] materials, bool hasBones, bool isHeld = false)
     {
-        var key = new Key(shape, materials, bends, isHeld);
+        var key = new Key(shape, materials, hasBones, isHeld);
         if (known.TryGetValue(key, out var batch))
             return batch;
         if (!meshes.TryGetValue(key.Mesh, out var mesh))
             meshes[key.Mesh] = mesh = new(gl, array, key.Mesh);
-        var kinds = new Pipe[key.Mesh.Parts.Length];
+        var kinds = new Pipeline[key.Mesh.Parts.Length];
         for (var i = 0; i < kinds.Length; i++)
-            kinds[i] = pipes.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid);
-        return known[key] = new(mesh, key.Materials, kinds) { Bends = bends, IsHeld = isHeld };
+            kinds[i] = pipelines.For(i < key.Materials.Length ? key.Materials[i] : Material.Solid);
+        return known[key] = new(mesh, key.Materials, kinds) { HasBones = hasBones, IsHeld = isHeld };
     }
 
     /// <summary>Adds a thing, with the coarsest mesh whose shape differs by no more than <paramref name="error"/> metres.</summary>
     public void Add(MeshView view, float error = 0)
     {
-        var (drawn, version) = (Of(view), view.Within(error));
+        var (state, version) = (Of(view), view.Within(error));
         if (version.Triangles == 0)
             return;
-        var batch = version == view.Mesh ? drawn.Batch : Find(version, view.Materials, drawn.Bends, drawn.IsHeld);
+        var batch = version == view.Mesh ? state.Batch : Find(version, view.Materials, state.HasBones, state.IsHeld);
         if (batch.Views.Count == 0)
         {
             inUse.Add(batch);
             batch.Bounds = Box.Empty;
             batch.IsIndoors = true;
-            batch.Shell = drawn.Shell;
+            batch.Shell = state.Shell;
             batch.Light = null;
         }
-        batch.Light ??= drawn.Light;
+        batch.Light ??= state.Light;
         batch.Views.Add(view);
         batch.Bounds = batch.Bounds.With(view.Bounds);
-        batch.IsIndoors &= drawn.Indoors > 0.98f;
+        batch.IsIndoors &= state.Indoors > 0.98f;
     }
 
     /// <summary>Uploads the data of all things that were added.</summary>
@@ -165,7 +165,7 @@ sealed unsafe class Batches : IDisposable
             if (batch.IsSeeThrough)
                 batch.Views.Reverse();
             foreach (var view in batch.Views)
-                Write(view, batch.Bends);
+                Write(view, batch.HasBones);
         }
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         gl.BufferData<Thing>(BufferTargetARB.ArrayBuffer, things.AsSpan(0, count), BufferUsageARB.StreamDraw);
@@ -178,19 +178,19 @@ sealed unsafe class Batches : IDisposable
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, poseBuffer);
     }
 
-    void Write(MeshView view, bool bends)
+    void Write(MeshView view, bool hasBones)
     {
         if (count == things.Length)
             Array.Resize(ref things, count * 2);
         ref readonly var world = ref view.Node.World;
         var tint = view.Tint.Linear();
-        things[count++] = (bends ? new Thing { X = new(bones, 0, 0, 0) } : new(world)) with
+        things[count++] = (hasBones ? new Thing { X = new(bones, 0, 0, 0) } : new(world)) with
         {
             Tint = new(tint.X, tint.Y, tint.Z),
             Amount = view.Amount,
-            Indoors = ((Drawn)view.drawn!).Indoors,
+            Indoors = ((DrawState)view.drawState!).Indoors,
         };
-        if (!bends)
+        if (!hasBones)
             return;
         foreach (var bone in view.Pose!)
         {
@@ -209,7 +209,7 @@ sealed unsafe class Batches : IDisposable
         inUse.Clear();
     }
 
-    /// <summary>Removes all batches. They refer to shaders, so this is necessary when those are made again.</summary>
+    /// <summary>Removes all batches. They refer to shaders, so this is necessary before those are compiled again.</summary>
     public void ForgetAll()
     {
         foreach (var batch in known.Values)

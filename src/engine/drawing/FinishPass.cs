@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Needed when the world can't be drawn directly into the window, because it has smooth edges, another resolution, or halos around bright
-/// things.
+/// Lets the world be drawn into a picture first, and copies that into the window. Needed for smooth edges, another resolution, and halos
+/// around bright things.
 /// </summary>
 sealed class FinishPass : IDisposable
 {
@@ -39,7 +39,7 @@ sealed class FinishPass : IDisposable
     /// <summary>The size of the picture that the world is drawn into, in pixels.</summary>
     public Vector2 Size => world!.Size;
 
-    /// <summary>Lets the world be drawn into a picture of its own.</summary>
+    /// <summary>Redirects the following draw calls into the picture.</summary>
     public void Begin(Vector2 size)
     {
         if (world == null || samples != Samples)
@@ -50,7 +50,7 @@ sealed class FinishPass : IDisposable
         world.Use(Vector2.Max(Vector2.One, new(MathF.Round(size.X * look.Scale), MathF.Round(size.Y * look.Scale))));
     }
 
-    /// <summary>Draws that picture into the window.</summary>
+    /// <summary>Copies the picture into the window, and adds the halos.</summary>
     public void End(Vector2 size, uint target)
     {
         var seen = world!;
@@ -66,7 +66,7 @@ sealed class FinishPass : IDisposable
         gl.Disable(EnableCap.CullFace);
         gl.BindVertexArray(empty);
         if (Glows)
-            SpreadLight(seen, size);
+            MakeHalos(seen, size);
 
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
         gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
@@ -86,7 +86,7 @@ sealed class FinishPass : IDisposable
         gl.Enable(EnableCap.DepthTest);
     }
 
-    void SpreadLight(Target seen, Vector2 size)
+    void MakeHalos(Target seen, Vector2 size)
     {
         var small = Vector2.Max(Vector2.One, new(MathF.Round(size.X / 4), MathF.Round(size.Y / 4)));
         half.Use(small);

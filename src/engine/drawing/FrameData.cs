@@ -10,7 +10,7 @@ struct FrameData
     public Matrix4x4 ToClip, ToShadow;
     public Vector4 ShadowEye, ShadowSize, ToMoving, Eye, ToSun, Sun, Above, Below, ShadeTint, Zenith, Horizon, Time;
 
-    public void Take(Sky sky)
+    public void SetSky(Sky sky)
     {
         ToSun = new(sky.ToSun, sky.ShadowStrength);
         Sun = sky.Sun.Linear() * sky.SunStrength;

@@ -24,7 +24,7 @@ sealed unsafe class GpuMesh : IDisposable
 
     readonly GL gl;
     readonly Mesh mesh;
-    readonly uint array, corners, order, spots, grips, bones;
+    readonly uint array, corners, order, uvs, weights, bones;
     int version;
 
     /// <summary>
@@ -52,13 +52,13 @@ sealed unsafe class GpuMesh : IDisposable
         gl.BindVertexArray(array);
         corners = gl.GenBuffer();
         Upload();
-        if (mesh.Spots.Length > 0)
-            spots = Fill(BufferTargetARB.ArrayBuffer, mesh.Spots);
-        if (mesh.Grips.Length > 0)
+        if (mesh.UVs.Length > 0)
+            uvs = Fill(BufferTargetARB.ArrayBuffer, mesh.UVs);
+        if (mesh.BoneWeights.Length > 0)
         {
-            grips = Fill(BufferTargetARB.ArrayBuffer, mesh.Grips.Select(grip => grip.Weights).ToArray());
+            weights = Fill(BufferTargetARB.ArrayBuffer, mesh.BoneWeights.Select(point => point.Weights).ToArray());
             bones = Fill(BufferTargetARB.ArrayBuffer,
-                mesh.Grips.Select(grip => (grip.Bone0, grip.Bone1, grip.Bone2, grip.Bone3)).ToArray());
+                mesh.BoneWeights.Select(point => (point.Bone0, point.Bone1, point.Bone2, point.Bone3)).ToArray());
         }
 
         // Parts that cast a shadow come first, so that the shadow pass can draw them all with one call. Plain parts are the last of them,
@@ -73,7 +73,7 @@ sealed unsafe class GpuMesh : IDisposable
             for (var at = part.From + part.Count - 3; at >= part.From; at -= 3)
                 sorted.AddRange(mesh.Corners.AsSpan(at, 3));
             if (Rank(part) <= PlainRank)
-                Solid = sorted.Count;
+                ShadowCorners = sorted.Count;
         }
         IsWide = HasLargeFaces();
         IsSmall = mesh.Points.Length <= ushort.MaxValue;
@@ -94,7 +94,7 @@ sealed unsafe class GpuMesh : IDisposable
     /// <summary>The parts in the mesh's own order. Their places refer to the sorted list of corners.</summary>
     public MeshPart[] Parts { get; }
     /// <summary>How many corners cast a shadow. They come first.</summary>
-    public int Solid { get; }
+    public int ShadowCorners { get; }
     /// <summary>
     /// True if some faces are so large that the light changes between their corners. Examples are a forecourt with a lamp above it, and a
     /// wall that runs from one room into the next.
@@ -134,7 +134,7 @@ sealed unsafe class GpuMesh : IDisposable
     bool HasLargeFaces()
     {
         const float large = 3, narrow = 0.8f; // metres; narrow boards and trims don't count, however long they are
-        if (mesh.Grips.Length > 0 || mesh.Bounds.Size.Length() < large)
+        if (mesh.BoneWeights.Length > 0 || mesh.Bounds.Size.Length() < large)
             return false;
         var (points, all) = (mesh.Points, mesh.Corners);
         for (var i = 0; i < all.Length; i += 3)
@@ -175,11 +175,11 @@ sealed unsafe class GpuMesh : IDisposable
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Corner), (void*)0);
         gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, (uint)sizeof(Corner), (void*)12);
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedShort, true, (uint)sizeof(Corner), (void*)16);
-        if (Use(7, spots))
+        if (Use(7, uvs))
             gl.VertexAttribPointer(7, 2, VertexAttribPointerType.Float, false, 8, (void*)0);
         if (Use(8, bones))
             gl.VertexAttribIPointer(8, 4, VertexAttribIType.UnsignedByte, 4, (void*)0);
-        if (Use(9, grips))
+        if (Use(9, weights))
             gl.VertexAttribPointer(9, 4, VertexAttribPointerType.Float, false, 16, (void*)0);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, things);
         var at = (byte*)(first * sizeof(Thing));
@@ -211,8 +211,8 @@ sealed unsafe class GpuMesh : IDisposable
     {
         gl.DeleteBuffer(corners);
         gl.DeleteBuffer(order);
-        gl.DeleteBuffer(spots);
-        gl.DeleteBuffer(grips);
+        gl.DeleteBuffer(uvs);
+        gl.DeleteBuffer(weights);
         gl.DeleteBuffer(bones);
     }
 }

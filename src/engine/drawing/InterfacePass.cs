@@ -72,7 +72,7 @@ sealed unsafe class InterfacePass : IDisposable
                 continue;
             for (; left < leaving.Count && leaving[left].Canvas.Level < canvas.Level; left++)
                 Paint(leaving[left].Canvas, toClip, leaving[left].Opacity);
-            Draw(canvas, toClip * canvas.Held, canvas.PixelsPerUnit, report: null);
+            Draw(canvas, toClip * canvas.Tilting, canvas.PixelsPerUnit, report: null);
             if (buffers.TryGetValue(canvas, out var buffer))
                 buffer.SeenAt = now;
         }
@@ -107,7 +107,7 @@ sealed unsafe class InterfacePass : IDisposable
     }
 
     /// <summary>Lets the driver finish these shaders before the first window or sign needs them.</summary>
-    public void Rehearse()
+    public void WarmUp()
     {
         var nothing = Prepare();
         gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, new Corner[3], BufferUsageARB.StreamDraw);

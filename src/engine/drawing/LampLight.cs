@@ -5,17 +5,17 @@ namespace Tollaven.Engine;
 /// <summary>Finds out which lamps light which things.</summary>
 sealed class LampLight
 {
-    /// <summary>The most lamps for one thing. So many are only cheap if the light is worked out for each corner, not each pixel.</summary>
+    /// <summary>The most lamps for one thing. This is only cheap if the light is calculated per vertex, not per pixel.</summary>
     public const int Most = 24;
 
-    readonly List<(float Distance, Vector4 Place, Vector4 Colour, bool IsHeld)> burning = [];
+    readonly List<(float Distance, Vector4 Place, Vector4 Colour, bool IsHeld)> lamps = [];
     readonly Vector4[] places = new Vector4[Most], colours = new Vector4[Most];
     readonly float[] distances = new float[Most];
 
     /// <summary>Collects all lamps that light something in the picture, the nearest first.</summary>
-    public void Take(Look look, in Cone cone)
+    public void Collect(Look look, in Frustum frustum)
     {
-        burning.Clear();
+        lamps.Clear();
         if (look.Sky.Lamps < 0.01f)
             return;
         var hands = look.InHands.Alive();
@@ -23,16 +23,16 @@ sealed class LampLight
         {
             var lamp = look.Lamps[i];
             var place = lamp.Node.WorldPosition;
-            if (cone.Meets(Box.Around(place, new(lamp.Reach * 2))))
-                burning.Add((Vector3.Distance(place, look.Camera.Place), new(place, 1 / lamp.Reach),
+            if (frustum.Meets(Box.Around(place, new(lamp.Reach * 2))))
+                lamps.Add((Vector3.Distance(place, look.Camera.Place), new(place, 1 / lamp.Reach),
                     lamp.Colour.Linear() * (lamp.Strength * look.Sky.Lamps), hands != null && lamp.Node.IsPartOf(hands)));
         }
-        burning.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
+        lamps.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
     }
 
     public bool Reaches(Batch batch)
     {
-        foreach (var (_, place, _, isHeld) in burning)
+        foreach (var (_, place, _, isHeld) in lamps)
         {
             if ((batch.IsHeld || !isHeld) && Distance(place, batch.Bounds) < 1)
                 return true;
@@ -44,7 +44,7 @@ sealed class LampLight
     public void Light(Shader shader, Batch batch, int most)
     {
         var (count, box) = (0, batch.Bounds);
-        foreach (var (_, place, colour, isHeld) in burning)
+        foreach (var (_, place, colour, isHeld) in lamps)
         {
             var distance = Distance(place, box);
             if (distance >= 1 || isHeld && !batch.IsHeld)

@@ -14,7 +14,7 @@ sealed unsafe class OutlinePass : IDisposable
     readonly GL gl;
     readonly Look look;
     readonly Batches batches;
-    readonly Shader stiff, bending, line;
+    readonly Shader rigid, skinned, line;
     readonly uint array, buffer;
     readonly Silhouette silhouette = new();
 
@@ -23,9 +23,9 @@ sealed unsafe class OutlinePass : IDisposable
         this.gl = gl;
         this.look = look;
         this.batches = batches;
-        stiff = new(gl, ["place", "shadow.vert"], ["mask.frag"]);
-        bending = new Shader(gl, ["place", "shadow.vert"], ["mask.frag"], ["BONES"]).Use();
-        bending.Set("pose", Units.Pose);
+        rigid = new(gl, ["place", "shadow.vert"], ["mask.frag"]);
+        skinned = new Shader(gl, ["place", "shadow.vert"], ["mask.frag"], ["BONES"]).Use();
+        skinned.Set("pose", Units.Pose);
         line = new(gl, ["outline.vert"], ["outline.frag"]);
         array = gl.GenVertexArray();
         buffer = gl.GenBuffer();
@@ -50,7 +50,7 @@ sealed unsafe class OutlinePass : IDisposable
     }
 
     /// <summary>Lets the driver finish these shaders before the player first aims at something.</summary>
-    public void Rehearse()
+    public void WarmUp()
     {
         Begin();
         if (look.Meshes.Count > 0)
@@ -122,7 +122,7 @@ sealed unsafe class OutlinePass : IDisposable
         batches.Upload();
         foreach (var batch in batches.InUse)
         {
-            (batch.Bends ? bending : stiff).Use().Set("toPicture", toClip);
+            (batch.HasBones ? skinned : rigid).Use().Set("toPicture", toClip);
             batch.Mesh.Bind(batches.Buffer, batch.First);
             foreach (var part in batch.Mesh.Parts)
             {
@@ -157,8 +157,8 @@ sealed unsafe class OutlinePass : IDisposable
 
     public void Dispose()
     {
-        stiff.Dispose();
-        bending.Dispose();
+        rigid.Dispose();
+        skinned.Dispose();
         line.Dispose();
         gl.DeleteVertexArray(array);
         gl.DeleteBuffer(buffer);

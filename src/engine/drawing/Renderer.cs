@@ -9,7 +9,7 @@ public sealed unsafe class Renderer : IDisposable
     readonly GL gl;
     readonly Look look;
     readonly GpuPictures pictures;
-    readonly Pipes pipes;
+    readonly Pipelines pipelines;
     readonly Batches batches;
     readonly ShadowPass shadows;
     readonly WorldPass world;
@@ -25,10 +25,10 @@ public sealed unsafe class Renderer : IDisposable
         this.look = look;
         gl = GL.GetApi(function);
         pictures = new(gl);
-        pipes = new(gl, look);
-        batches = new(gl, pipes);
+        pipelines = new(gl, look);
+        batches = new(gl, pipelines);
         shadows = new(gl, batches);
-        world = new(gl, look, pipes, batches, pictures, shadows);
+        world = new(gl, look, pipelines, batches, pictures, shadows);
         finish = new(gl, look);
         outlines = new(gl, look, batches);
         interfacePass = new(gl, windows);
@@ -72,7 +72,7 @@ public sealed unsafe class Renderer : IDisposable
     void Draw(Vector2 size, double now, uint target)
     {
         Report.Clear();
-        if (pipes.Follow(look.Quality))
+        if (pipelines.Follow(look.Quality))
             batches.ForgetAll();
 
         if (look.ShowsWorld && look.Camera.View != null)
@@ -125,9 +125,9 @@ public sealed unsafe class Renderer : IDisposable
     {
         var lens = look.Camera.Lens;
         var toClip = look.Camera.ToClip;
-        var cone = new Cone(toClip);
-        world.Gather(lens, cone, size.Y, now);
-        frame.Take(look.Sky);
+        var frustum = new Frustum(toClip);
+        world.Gather(lens, frustum, size.Y, now);
+        frame.SetSky(look.Sky);
         frame.ToClip = toClip;
         frame.Eye = new(lens.Place, look.Sky.Fog);
         frame.Time.X = (float)(now % 3600);
@@ -140,7 +140,7 @@ public sealed unsafe class Renderer : IDisposable
         Clear();
         if (look.Covered is { } covered)
             KeepWorldOutOf(covered, size, look.Scale);
-        world.Draw(toClip, cone, Report);
+        world.Draw(toClip, frustum, Report);
         interfacePass.DrawInWorld(size, toClip, Report);
         outlines.Draw(finish.IsNeeded ? finish.Size : size, toClip);
         if (finish.IsNeeded)
@@ -169,11 +169,11 @@ public sealed unsafe class Renderer : IDisposable
             Material.Soft, Material.Spark, Material.Cutout with { Picture = nothing },
             .. look.Surfaces.Keys.Select(name => new Material(name) { Picture = nothing }),
         ];
-        (Mesh Mesh, Material[] Materials, bool Bends)[] rare = [.. special.Select(material => (anything, new[] { material }, false))];
-        (Mesh Mesh, Material[] Materials, bool Bends)[] usual =
+        (Mesh Mesh, Material[] Materials, bool HasBones)[] rare = [.. special.Select(material => (anything, new[] { material }, false))];
+        (Mesh Mesh, Material[] Materials, bool HasBones)[] usual =
         [
-            .. look.Meshes.Select(view => (view.Mesh, view.Materials, Batches.Bends(view))),
-            .. models.SelectMany(model => model.Meshes).Select(part => (part.Mesh!, part.Materials, part.Mesh!.Grips.Length > 0)),
+            .. look.Meshes.Select(view => (view.Mesh, view.Materials, Batches.HasBones(view))),
+            .. models.SelectMany(model => model.Meshes).Select(part => (part.Mesh!, part.Materials, part.Mesh!.BoneWeights.Length > 0)),
         ];
         var (sky, bloom) = (look.Sky, look.Bloom);
         (look.Sky, look.Bloom) = (sky with { Stars = 1 }, 1);
@@ -182,26 +182,26 @@ public sealed unsafe class Renderer : IDisposable
         yield return Wait.Frame;
         DrawWorld(app.Size, app.Real.Now, target: 0);
         yield return Wait.Frame;
-        yield return Wait.For(Rehearse(usual, lamplit: false));
+        yield return Wait.For(WarmUpAll(usual, lamplit: false));
         Begin(app.Size, target: 0);
-        outlines.Rehearse();
-        interfacePass.Rehearse();
+        outlines.WarmUp();
+        interfacePass.WarmUp();
         dayIsReady?.Invoke();
 
-        yield return Wait.For(Rehearse(rare, lamplit: false));
-        yield return Wait.For(Rehearse([.. usual, .. rare], lamplit: true));
+        yield return Wait.For(WarmUpAll(rare, lamplit: false));
+        yield return Wait.For(WarmUpAll([.. usual, .. rare], lamplit: true));
         BeginWorld(app.Size, target: 0);
-        world.RehearseEvening(Report);
+        world.WarmUpEvening(Report);
 
-        IEnumerator<Wait> Rehearse((Mesh Mesh, Material[] Materials, bool Bends)[] things, bool lamplit)
+        IEnumerator<Wait> WarmUpAll((Mesh Mesh, Material[] Materials, bool HasBones)[] things, bool lamplit)
         {
             var rested = app.Elapsed;
-            foreach (var (mesh, materials, bends) in things)
+            foreach (var (mesh, materials, hasBones) in things)
             {
                 for (var i = 0; i < mesh.Coarser.Length; i++)
-                    batches.Find(mesh.Coarser[i].Mesh, materials, bends);
+                    batches.Find(mesh.Coarser[i].Mesh, materials, hasBones);
                 BeginWorld(app.Size, target: 0);
-                while (world.Rehearse(batches.Find(mesh, materials, bends), lamplit, Report))
+                while (world.WarmUp(batches.Find(mesh, materials, hasBones), lamplit, Report))
                 {
                     if ((app.Elapsed - rested).TotalMilliseconds < 30)
                         continue;
@@ -260,7 +260,7 @@ public sealed unsafe class Renderer : IDisposable
         world.Dispose();
         shadows.Dispose();
         batches.Dispose();
-        pipes.Dispose();
+        pipelines.Dispose();
         pictures.Dispose();
         gl.Dispose();
     }

@@ -10,7 +10,7 @@ sealed unsafe class Shader : IDisposable
 
     readonly GL gl;
     readonly uint program;
-    readonly Dictionary<string, int> places = [];
+    readonly Dictionary<string, int> locations = [];
     RoomLight? roomLight;
 
     /// <param name="switches">Names to #define, which turn on parts of the code.</param>
@@ -64,24 +64,24 @@ sealed unsafe class Shader : IDisposable
         return this;
     }
 
-    int Place(string name)
+    int Location(string name)
     {
-        if (!places.TryGetValue(name, out var place))
-            places[name] = place = gl.GetUniformLocation(program, name);
+        if (!locations.TryGetValue(name, out var place))
+            locations[name] = place = gl.GetUniformLocation(program, name);
         return place;
     }
 
-    public void Set(string name, int value) => gl.Uniform1(Place(name), value);
-    public void Set(string name, float value) => gl.Uniform1(Place(name), value);
-    public void Set(string name, Vector2 value) => gl.Uniform2(Place(name), value);
-    public void Set(string name, Vector3 value) => gl.Uniform3(Place(name), value);
-    public void Set(string name, Vector4 value) => gl.Uniform4(Place(name), value);
+    public void Set(string name, int value) => gl.Uniform1(Location(name), value);
+    public void Set(string name, float value) => gl.Uniform1(Location(name), value);
+    public void Set(string name, Vector2 value) => gl.Uniform2(Location(name), value);
+    public void Set(string name, Vector3 value) => gl.Uniform3(Location(name), value);
+    public void Set(string name, Vector4 value) => gl.Uniform4(Location(name), value);
     public void Set(string name, ReadOnlySpan<Vector4> values)
     {
         fixed (Vector4* first = values)
-            gl.Uniform4(Place(name), (uint)values.Length, (float*)first);
+            gl.Uniform4(Location(name), (uint)values.Length, (float*)first);
     }
-    public void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Place(name), 1, false, (float*)&value);
+    public void Set(string name, Matrix4x4 value) => gl.UniformMatrix4(Location(name), 1, false, (float*)&value);
 
     /// <summary>Sets the light of a room. This costs nothing if the room is the same as last time.</summary>
     public void Set(RoomLight light)

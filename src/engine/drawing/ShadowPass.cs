@@ -13,7 +13,7 @@ sealed unsafe class ShadowPass : IDisposable
     const float StillReach = 52;    // metres from the middle of the large map to its edge
     const float StillStep = 10;     // metres that the player walks before the large map follows
     const float MovingReach = 20;   // metres from the middle of the small map to its edge
-    const float Depth = 130;        // metres towards the sun; so many because a low sun casts long shadows
+    const float Depth = 130;        // metres towards the sun; a low sun casts long shadows
     const double RestSeconds = 3;   // things that have not moved for so long count as standing still
     const int TrianglesAFrame = 8_000; // for the new large map
 
@@ -29,7 +29,7 @@ sealed unsafe class ShadowPass : IDisposable
 
     readonly GL gl;
     readonly Batches batches;
-    readonly Shader stiff, bending;
+    readonly Shader rigid, skinned;
     readonly Map moving;
     readonly List<MeshView> movers = [], waiting = [];
     Map still, next;
@@ -42,9 +42,9 @@ sealed unsafe class ShadowPass : IDisposable
     {
         this.gl = gl;
         this.batches = batches;
-        stiff = new(gl, ["place", "shadow.vert"], ["shadow.frag"]);
-        bending = new(gl, ["place", "shadow.vert"], ["shadow.frag"], ["BONES"]);
-        bending.Use().Set("pose", Units.Pose);
+        rigid = new(gl, ["place", "shadow.vert"], ["shadow.frag"]);
+        skinned = new(gl, ["place", "shadow.vert"], ["shadow.frag"], ["BONES"]);
+        skinned.Use().Set("pose", Units.Pose);
         still = Make();
         next = Make();
         moving = Make();
@@ -86,21 +86,21 @@ sealed unsafe class ShadowPass : IDisposable
     public void Hurry() => hurries = true;
 
     /// <summary>Call this in every frame for everything that casts a shadow, even if the camera doesn't see it.</summary>
-    public void Notice(MeshView view, Drawn drawn, double now)
+    public void Notice(MeshView view, DrawState state, double now)
     {
-        if (drawn.Moves != view.Node.Moves)
+        if (state.Moves != view.Node.Moves)
         {
             // A new thing counts as standing still at once. Only when it moves later does it have to rest first.
-            drawn.MovedAt = drawn.Moves < 0 ? now - RestSeconds : now;
-            drawn.Moves = view.Node.Moves;
-            drawn.IsStill = drawn.WillBeStill = false;
+            state.MovedAt = state.Moves < 0 ? now - RestSeconds : now;
+            state.Moves = view.Node.Moves;
+            state.IsStill = state.WillBeStill = false;
         }
-        if (drawn.IsStill)
+        if (state.IsStill)
             standing++;
         else
         {
             movers.Add(view);
-            if (view.Bends == null && now - drawn.MovedAt >= RestSeconds && IsNear(view, still.Middle, StillReach))
+            if (view.FindPose == null && now - state.MovedAt >= RestSeconds && IsNear(view, still.Middle, StillReach))
                 missing++;
         }
     }
@@ -162,7 +162,7 @@ sealed unsafe class ShadowPass : IDisposable
         {
             var view = waiting[^1];
             waiting.RemoveAt(waiting.Count - 1);
-            if (!view.IsLive || !((Drawn)view.drawn!).WillBeStill)
+            if (!view.IsLive || !((DrawState)view.drawState!).WillBeStill)
                 continue;
             triangles += view.Within(next.Pixel).Triangles;
             batches.Add(view, next.Pixel);
@@ -178,8 +178,8 @@ sealed unsafe class ShadowPass : IDisposable
         drawn = planned;
         for (var i = 0; i < look.Meshes.Count; i++)
         {
-            if (look.Meshes[i].drawn is Drawn each)
-                each.IsStill = each.WillBeStill;
+            if (look.Meshes[i].drawState is DrawState state)
+                state.IsStill = state.WillBeStill;
         }
     }
 
@@ -194,11 +194,11 @@ sealed unsafe class ShadowPass : IDisposable
         for (var i = 0; i < look.Meshes.Count; i++)
         {
             var view = look.Meshes[i];
-            if (view.drawn is not Drawn each)
+            if (view.drawState is not DrawState state)
                 continue;
-            each.WillBeStill = view is { CastsShadow: true, Visible: true, Bends: null } && each.Moves == view.Node.Moves
-                && now - each.MovedAt >= RestSeconds && IsNear(view, next.Middle, StillReach + 30);
-            if (each.WillBeStill)
+            state.WillBeStill = view is { CastsShadow: true, Visible: true, FindPose: null } && state.Moves == view.Node.Moves
+                && now - state.MovedAt >= RestSeconds && IsNear(view, next.Middle, StillReach + 30);
+            if (state.WillBeStill)
                 waiting.Add(view);
         }
         planned = waiting.Count;
@@ -242,15 +242,15 @@ sealed unsafe class ShadowPass : IDisposable
     void DrawBatches(Matrix4x4 toPicture)
     {
         batches.Upload();
-        foreach (var shader in (ReadOnlySpan<Shader>)[stiff, bending])
+        foreach (var shader in (ReadOnlySpan<Shader>)[rigid, skinned])
         {
             shader.Use().Set("toPicture", toPicture);
             foreach (var batch in batches.InUse)
             {
-                if (batch.Bends != (shader == bending) || batch.Mesh.Solid == 0)
+                if (batch.HasBones != (shader == skinned) || batch.Mesh.ShadowCorners == 0)
                     continue;
                 batch.Mesh.Bind(batches.Buffer, batch.First);
-                batch.Mesh.Draw(0, batch.Mesh.Solid, batch.Views.Count);
+                batch.Mesh.Draw(0, batch.Mesh.ShadowCorners, batch.Views.Count);
             }
         }
         batches.Clear();
@@ -258,8 +258,8 @@ sealed unsafe class ShadowPass : IDisposable
 
     public void Dispose()
     {
-        stiff.Dispose();
-        bending.Dispose();
+        rigid.Dispose();
+        skinned.Dispose();
         foreach (var map in (Map[])[still, next, moving])
         {
             gl.DeleteFramebuffer(map.Framebuffer);

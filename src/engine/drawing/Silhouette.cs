@@ -18,14 +18,14 @@ sealed class Silhouette
     /// An edge between two triangles, with the third corner of each. At the border of an open surface, there is only one triangle, and
     /// Right is −1.
     /// </summary>
-    record struct Fold(int From, int To, int Left, int Right);
+    record struct Edge(int From, int To, int Left, int Right);
 
     const float Near = 0.05f;
     // Lines are moved towards the camera by a few centimetres, plus a share of the distance. Otherwise things that touch an edge would
     // hide its line.
     const float Before = 0.05f, BeforeShare = 0.03f;
 
-    static readonly ConditionalWeakTable<Mesh, Fold[]> known = [];
+    static readonly ConditionalWeakTable<Mesh, Edge[]> known = [];
 
     Corner[] corners = new Corner[6 * 256];
     Vector4[] seen = new Vector4[1024];
@@ -48,21 +48,21 @@ sealed class Silhouette
     public void Trace(MeshView view)
     {
         See(view);
-        foreach (var fold in known.GetValue(view.Mesh, Find))
+        foreach (var edge in known.GetValue(view.Mesh, Find))
         {
-            var (from, to) = (seen[fold.From], seen[fold.To]);
-            if (fold.Right < 0 || Faces(from, to, seen[fold.Left]) != Faces(to, from, seen[fold.Right]))
+            var (from, to) = (seen[edge.From], seen[edge.To]);
+            if (edge.Right < 0 || Faces(from, to, seen[edge.Left]) != Faces(to, from, seen[edge.Right]))
                 Add(from, to);
         }
     }
 
     void See(MeshView view)
     {
-        var (points, grips) = (view.Mesh.Points, view.Mesh.Grips);
+        var (points, boneWeights) = (view.Mesh.Points, view.Mesh.BoneWeights);
         if (seen.Length < points.Length)
             Array.Resize(ref seen, points.Length);
         var place = view.Node.World * toClip;
-        if (view.Pose is not { } pose || grips.Length == 0)
+        if (view.Pose is not { } pose || boneWeights.Length == 0)
         {
             for (var i = 0; i < points.Length; i++)
                 seen[i] = Vector4.Transform(points[i], place);
@@ -70,10 +70,11 @@ sealed class Silhouette
         }
         for (var i = 0; i < points.Length; i++)
         {
-            var (point, grip) = (points[i], grips[i]);
-            var bent = Vector3.Transform(point, pose[grip.Bone0]) * grip.Weights.X +
-                Vector3.Transform(point, pose[grip.Bone1]) * grip.Weights.Y +
-                Vector3.Transform(point, pose[grip.Bone2]) * grip.Weights.Z + Vector3.Transform(point, pose[grip.Bone3]) * grip.Weights.W;
+            var (point, bones) = (points[i], boneWeights[i]);
+            var bent = Vector3.Transform(point, pose[bones.Bone0]) * bones.Weights.X +
+                Vector3.Transform(point, pose[bones.Bone1]) * bones.Weights.Y +
+                Vector3.Transform(point, pose[bones.Bone2]) * bones.Weights.Z +
+                Vector3.Transform(point, pose[bones.Bone3]) * bones.Weights.W;
             seen[i] = Vector4.Transform(bent, place);
         }
     }
@@ -114,7 +115,7 @@ sealed class Silhouette
         return (point.Z - nearer * depthOfMetre) / (point.W - nearer);
     }
 
-    static Fold[] Find(Mesh mesh)
+    static Edge[] Find(Mesh mesh)
     {
         // Points at the same place count as one. Faces have separate points in the models, because the light on them differs.
         var first = new Dictionary<Vector3, int>();
@@ -125,7 +126,7 @@ sealed class Silhouette
             if (!first.TryGetValue(place, out same[i]))
                 first[place] = same[i] = i;
         }
-        var folds = new List<Fold>();
+        var edges = new List<Edge>();
         var open = new Dictionary<(int, int), int>();
         foreach (var part in mesh.Parts)
         {
@@ -138,11 +139,11 @@ sealed class Silhouette
                 var to = same[mesh.Corners[triangle + (i + 1) % 3]];
                 var across = same[mesh.Corners[triangle + (i + 2) % 3]];
                 if (open.Remove((to, from), out var at))
-                    folds[at] = folds[at] with { Right = across };
-                else if (open.TryAdd((from, to), folds.Count))
-                    folds.Add(new(from, to, across, -1));
+                    edges[at] = edges[at] with { Right = across };
+                else if (open.TryAdd((from, to), edges.Count))
+                    edges.Add(new(from, to, across, -1));
             }
         }
-        return [.. folds];
+        return [.. edges];
     }
 }

@@ -26,7 +26,7 @@ sealed class WorldPass : IDisposable
 
     readonly GL gl;
     readonly Look look;
-    readonly Pipes pipes;
+    readonly Pipelines pipelines;
     readonly Batches batches;
     readonly GpuPictures pictures;
     readonly ShadowPass shadows;
@@ -35,7 +35,7 @@ sealed class WorldPass : IDisposable
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
     readonly List<Room> otherRooms = []; // all but the room that the camera is in
-    readonly HashSet<(Pipe, bool Bends, bool IsVast, bool NeedsPixels, bool IsLamplit, bool IsIndoors)> rehearsed = [];
+    readonly HashSet<(Pipeline, bool HasBones, bool IsVast, bool NeedsPixels, bool IsLamplit, bool IsIndoors)> warmedUp = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
     int count, sinceFlush, nextFlush = FirstFlush;
@@ -43,11 +43,11 @@ sealed class WorldPass : IDisposable
     Quality? crowdedFor;
     float errorPerMetre, crowding, crowdingHere, crowdingBefore;
 
-    public WorldPass(GL gl, Look look, Pipes pipes, Batches batches, GpuPictures pictures, ShadowPass shadows)
+    public WorldPass(GL gl, Look look, Pipelines pipelines, Batches batches, GpuPictures pictures, ShadowPass shadows)
     {
         this.gl = gl;
         this.look = look;
-        this.pipes = pipes;
+        this.pipelines = pipelines;
         this.batches = batches;
         this.pictures = pictures;
         this.shadows = shadows;
@@ -57,7 +57,7 @@ sealed class WorldPass : IDisposable
     }
 
     /// <summary>Finds everything that is in the picture, and reports everything that casts a shadow to the shadow pass.</summary>
-    public void Gather(Lens lens, in Cone cone, float height, double now)
+    public void Gather(Lens lens, in Frustum frustum, float height, double now)
     {
         (count, eye) = (0, lens.Place);
         otherRooms.Clear();
@@ -73,18 +73,18 @@ sealed class WorldPass : IDisposable
         for (var i = 0; i < look.Meshes.Count; i++)
         {
             var view = look.Meshes[i];
-            var drawn = (Drawn)(view.drawn ??= new Drawn()); // created in the thing's first frame, so that later frames allocate nothing
+            var state = (DrawState)(view.drawState ??= new DrawState()); // only allocates in the thing's first frame
             if (!view.Visible)
                 continue;
             var box = view.Bounds;
-            drawn.IsHeld = hands != null && Vector3.Distance(box.Centre, ownEye) < HandsReach && view.Node.IsPartOf(hands);
-            if (drawn.IsHeld && !isOwnView)
+            state.IsHeld = hands != null && Vector3.Distance(box.Centre, ownEye) < HandsReach && view.Node.IsPartOf(hands);
+            if (state.IsHeld && !isOwnView)
                 continue;
             var size = box.Size.Length();
             // The shadows of small things and of things in rooms aren't worth their cost.
             if (view.CastsShadow && size > 0.5f && !IsIn(look.Rooms, box))
                 shadows.Notice(view, batches.Of(view), now);
-            if (!cone.Meets(box))
+            if (!frustum.Meets(box))
                 continue;
             var distance = Vector3.Distance(box.Centre, lens.Place);
             if (size < distance * narrow || IsPatch(view) && distance - size / 2 > PatchReach
@@ -103,14 +103,14 @@ sealed class WorldPass : IDisposable
         Array.Sort(distances, seen, 0, count);
 
         errorPerMetre = look.Quality.Error * 2 * MathF.Tan(lens.Angle / 2 * Geometry.Degrees) / height;
-        Crowd();
+        SimplifyIfCrowded();
     }
 
     /// <summary>
     /// If there are too many triangles in the picture, all shapes become coarser, especially distant ones. They only become finer again
     /// after the player has walked some metres. Otherwise the whole town would change its shape whenever the player looks around.
     /// </summary>
-    void Crowd()
+    void SimplifyIfCrowded()
     {
         if (look.Quality != crowdedFor)
             (crowdedFor, crowdedAt, crowdingHere, crowdingBefore) = (look.Quality, eye, 1, 1);
@@ -144,13 +144,13 @@ sealed class WorldPass : IDisposable
 
     /// <summary>
     /// Finds out how far a thing is in a room. People in a doorway are half inside. Large walls and floors belong to both sides, so for
-    /// them this is decided for each pixel.
+    /// them this is decided per pixel.
     /// </summary>
-    void FindRoom(in Box box, Drawn drawn)
+    void FindRoom(in Box box, DrawState state)
     {
-        drawn.Indoors = 0;
-        drawn.Shell = Box.Empty;
-        drawn.Light = null;
+        state.Indoors = 0;
+        state.Shell = Box.Empty;
+        state.Light = null;
         for (var i = 0; i < look.Rooms.Count; i++)
         {
             var space = look.Rooms[i].Space;
@@ -159,16 +159,16 @@ sealed class WorldPass : IDisposable
             var all = box.Grown(0.01f);
             var common = Vector3.Min(all.Most, space.Most) - Vector3.Max(all.Least, space.Least);
             var share = common.X * common.Y * common.Z / (all.Size.X * all.Size.Y * all.Size.Z);
-            if (share <= drawn.Indoors)
+            if (share <= state.Indoors)
                 continue;
-            drawn.Indoors = share;
-            drawn.Shell = space;
-            drawn.Light = look.Rooms[i].Light;
+            state.Indoors = share;
+            state.Shell = space;
+            state.Light = look.Rooms[i].Light;
         }
-        if (drawn.Batch.Mesh.IsWide && drawn.Indoors < 0.98f)
-            drawn.Indoors = 0;
+        if (state.Batch.Mesh.IsWide && state.Indoors < 0.98f)
+            state.Indoors = 0;
         else
-            drawn.Shell = Box.Empty;
+            state.Shell = Box.Empty;
     }
 
     static bool IsIn(IReadOnlyList<Room> rooms, in Box box)
@@ -182,13 +182,13 @@ sealed class WorldPass : IDisposable
         return false;
     }
 
-    public void Draw(Matrix4x4 toClip, in Cone cone, RenderReport report)
+    public void Draw(Matrix4x4 toClip, in Frustum frustum, RenderReport report)
     {
         for (var i = 0; i < count; i++)
             batches.Add(seen[i], ErrorOf(seen[i]));
         batches.Upload();
 
-        lamps.Take(look, cone);
+        lamps.Collect(look, frustum);
         foreach (var batch in batches.InUse)
             batch.IsLamplit = !batch.IsIndoors && lamps.Reaches(batch);
 
@@ -225,9 +225,9 @@ sealed class WorldPass : IDisposable
     /// false if there is none left.
     /// </summary>
     /// <param name="lamplit">True for the shaders under lamps, false for those in the sun and in rooms.</param>
-    public bool Rehearse(Batch batch, bool lamplit, RenderReport report)
+    public bool WarmUp(Batch batch, bool lamplit, RenderReport report)
     {
-        for (var part = 0; part < batch.Pipes.Length; part++)
+        for (var part = 0; part < batch.Pipelines.Length; part++)
         {
             foreach (var hasShell in (ReadOnlySpan<bool>)[batch.Mesh.IsWide, false])
             {
@@ -235,9 +235,9 @@ sealed class WorldPass : IDisposable
                 {
                     batch.Shell = hasShell ? Box.Around(default, Vector3.One) : Box.Empty;
                     (batch.IsLamplit, batch.IsIndoors) = (lamplit, isIndoors);
-                    if (!rehearsed.Add((batch.Pipes[part], batch.Bends, batch.Mesh.IsVast, NeedsPixels(batch), lamplit, isIndoors)))
+                    if (!warmedUp.Add((batch.Pipelines[part], batch.HasBones, batch.Mesh.IsVast, NeedsPixels(batch), lamplit, isIndoors)))
                         continue;
-                    Blend(batch.Pipes[part].Blending);
+                    Blend(batch.Pipelines[part].Blending);
                     batch.Mesh.Bind(batches.Buffer, 0);
                     Draw(batch, part, 1, report);
                     Blend(Blending.Solid);
@@ -248,16 +248,16 @@ sealed class WorldPass : IDisposable
         return false;
     }
 
-    public void RehearseEvening(RenderReport report) => DrawSky(eveningSky, Matrix4x4.Identity, report);
+    public void WarmUpEvening(RenderReport report) => DrawSky(eveningSky, Matrix4x4.Identity, report);
 
     void Sort()
     {
         through.Clear();
         foreach (var batch in batches.InUse)
         {
-            for (var part = 0; part < batch.Pipes.Length; part++)
+            for (var part = 0; part < batch.Pipelines.Length; part++)
             {
-                if (batch.Pipes[part].Blending != Blending.Through)
+                if (batch.Pipelines[part].Blending != Blending.Through)
                     continue;
                 for (var i = 0; i < batch.Views.Count; i++)
                 {
@@ -275,9 +275,9 @@ sealed class WorldPass : IDisposable
         foreach (var batch in batches.InUse)
         {
             var bound = false;
-            for (var part = 0; part < batch.Pipes.Length; part++)
+            for (var part = 0; part < batch.Pipelines.Length; part++)
             {
-                if (batch.Pipes[part].Blending != blending || part == batch.Together.Glowing && GlowsAlong(batch))
+                if (batch.Pipelines[part].Blending != blending || part == batch.PlainAndGlow.Glowing && DrawsGlowWithPlain(batch))
                     continue;
                 if (!bound)
                     batch.Mesh.Bind(batches.Buffer, batch.First);
@@ -307,27 +307,27 @@ sealed class WorldPass : IDisposable
 
     void Draw(Batch batch, int part, int things, RenderReport report)
     {
-        var (pipe, material, piece) = (batch.Pipes[part], batch.Materials[part], batch.Mesh.Parts[part]);
+        var (pipeline, material, piece) = (batch.Pipelines[part], batch.Materials[part], batch.Mesh.Parts[part]);
         if (piece.Count == 0)
             return;
         var (shell, corners) = (batch.Shell, piece.Count);
-        if (part == batch.Together.Plain && GlowsAlong(batch))
-            corners += batch.Mesh.Parts[batch.Together.Glowing].Count;
-        if (material.Shader == "Solid" && pipe.Surface == null && NeedsPixels(batch))
-            pipe = pipes.Fine;
-        var shader = pipe.Shader(batch).Use();
+        if (part == batch.PlainAndGlow.Plain && DrawsGlowWithPlain(batch))
+            corners += batch.Mesh.Parts[batch.PlainAndGlow.Glowing].Count;
+        if (material.Shader == "Solid" && pipeline.Surface == null && NeedsPixels(batch))
+            pipeline = pipelines.Fine;
+        var shader = pipeline.Shader(batch).Use();
         if (batch.Light != null)
             shader.Set(batch.Light);
-        if (batch.IsLamplit && pipe.IsLit)
-            lamps.Light(shader, batch, pipe.Surface == null ? LampLight.Most : look.Quality.Lamps);
-        else if (pipe.IsForAllLights)
+        if (batch.IsLamplit && pipeline.IsLit)
+            lamps.Light(shader, batch, pipeline.Surface == null ? LampLight.Most : look.Quality.Lamps);
+        else if (pipeline.IsForAllLights)
             shader.Set("lampCount", 0);
-        if (pipe.IsForAllLights)
+        if (pipeline.IsForAllLights)
             shader.Set("outdoors", batch.IsIndoors ? 0f : 1f);
         shader.Set("dye", batch.Colours[part]);
         if (material.Picture != null)
             pictures.Bind(material.Picture, Units.Picture, smooth: look.Quality.SmoothCutouts || material.Shader != "Cutout");
-        if (pipe.Surface is { } surface)
+        if (pipeline.Surface is { } surface)
         {
             shader.Set("roomLeast", shell.Least);
             shader.Set("roomMost", shell.Most);
@@ -344,17 +344,17 @@ sealed class WorldPass : IDisposable
     }
 
     /// <summary>
-    /// True if the glowing part of a mesh is drawn together with its plain part. Not in rooms, where the final colour is worked out for
-    /// each corner. Glowing gradients would look duller that way.
+    /// True if the glowing part of a mesh is drawn together with its plain part. Not in rooms, where the final colour is calculated per
+    /// vertex. Glowing gradients would look duller that way.
     /// </summary>
-    bool GlowsAlong(Batch batch) => !batch.IsIndoors && !NeedsPixels(batch);
+    bool DrawsGlowWithPlain(Batch batch) => !batch.IsIndoors && !NeedsPixels(batch);
 
-    /// <summary>True if a lamp shines or a room ends on large faces of the batch. Their light is then worked out for each pixel.</summary>
+    /// <summary>True if a lamp shines or a room ends on large faces of the batch. Their light is then calculated per pixel.</summary>
     bool NeedsPixels(Batch batch) => batch.Mesh.IsWide && (batch.IsLamplit && look.Quality.FineLamps || !batch.Shell.IsEmpty);
 
     /// <summary>
     /// Lets the driver begin with the triangles so far. Without a graphics chip, other cores then fill in their pixels, while this core
-    /// goes on with the next corners. Each flush has a small cost of its own, so they become rarer in the course of a frame.
+    /// goes on with the next vertices. Each flush has a small cost, so they become rarer in the course of a frame.
     /// </summary>
     void FlushSometimes(int triangles)
     {

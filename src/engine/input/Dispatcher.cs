@@ -53,7 +53,7 @@ sealed class Dispatcher
         PointAt();
     }
 
-    // who gets a press
+    // finding the receiver of a press
 
     void Press(Pointer pointer)
     {
@@ -65,7 +65,7 @@ sealed class Dispatcher
             Offer(shield, pointer);
             return;
         }
-        // The world comes before the zones: a zone may cover the whole screen, and a click on a price tag must still reach the tag.
+        // The world comes before elements with Hit.Zone. Such a zone may cover the whole screen, and a click must still reach a price tag.
         if (InWorld(pointer.Place, Sight) is { } thing && Offer(thing, pointer))
             return;
         foreach (var zone in app.Interface.At(pointer.Place))

@@ -27,7 +27,7 @@ public sealed class Input
         app.PauseChanged.Add(CancelIf);
     }
 
-    // what happens
+    // events
 
     /// <summary>Adds an event to the next snapshot. The window sends what the player does, and tests send the same events.</summary>
     public void Send(DeviceEvent happened) => waiting.Enqueue(happened);
@@ -104,7 +104,7 @@ public sealed class Input
         ["back"] = ["Escape", "Pad B"],
     };
 
-    /// <summary>An action such as "interact", or a key such as "F1" or "MouseRight".</summary>
+    /// <param name="action">An action such as "interact", or a key such as "F1" or "MouseRight".</param>
     public bool IsHeld(string action) => Any(action, down);
     public bool WasPressed(string action) => Any(action, pressed);
 
@@ -126,8 +126,8 @@ public sealed class Input
     }
 
     /// <summary>
-    /// The label on the player's own keyboard of the key for an action, or of a key. For example, "W" is labelled "Z" on a French keyboard.
-    /// Texts that ask the player to press a key use this label.
+    /// Returns what is printed on a key of the player's keyboard. For example, "W" is labelled "Z" on a French keyboard. Takes a key or an
+    /// action. Texts that ask the player to press a key use this label.
     /// </summary>
     public string KeyName(string action) => (Keys.TryGetValue(action, out var keys) ? keys[0] : action) switch
     {

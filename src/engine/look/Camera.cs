@@ -100,15 +100,15 @@ public sealed class Camera
     }
 
     /// <summary>True if a part of the box may be in the picture, even if it is hidden behind something.</summary>
-    public bool Sees(Box box) => view != null && new Cone(ToClip).Meets(box);
+    public bool Sees(Box box) => view != null && new Frustum(ToClip).Meets(box);
 }
 
 /// <summary>The space that a camera sees, as six planes.</summary>
-readonly struct Cone
+readonly struct Frustum
 {
     readonly Vector4 left, right, bottom, top, near, far;
 
-    public Cone(in Matrix4x4 m)
+    public Frustum(in Matrix4x4 m)
     {
         var (x, y, z, w) = (
             new Vector4(m.M11, m.M21, m.M31, m.M41), new Vector4(m.M12, m.M22, m.M32, m.M42),

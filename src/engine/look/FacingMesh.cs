@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A mesh of quads that are placed again in every frame, in world coordinates.</summary>
+/// <summary>A mesh of quads that face the camera. The caller places them again in every frame, in world coordinates.</summary>
 public sealed class FacingMesh
 {
     readonly Node node;
@@ -24,8 +24,8 @@ public sealed class FacingMesh
         Array.Fill(mesh.Normals, Vector3.UnitY); // lit like ground under the open sky, whichever way the quads face
         if (isBand)
         {
-            foreach (ref var spot in mesh.Spots.AsSpan())
-                spot.Y = 0.5f;
+            foreach (ref var uv in mesh.UVs.AsSpan())
+                uv.Y = 0.5f;
         }
         view = node.Add(new MeshView(mesh, material) { CastsShadow = false, Visible = false });
     }

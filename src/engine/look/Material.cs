@@ -20,7 +20,7 @@ public sealed record Material(string Shader)
     public static readonly Material Paint = new("Paint");
     public static readonly Material Gloss = new("Gloss");
     public static readonly Material Glass = new("Glass");
-    /// <summary>Bright by itself, whatever light falls on it.</summary>
+    /// <summary>Glows, whatever light falls on it.</summary>
     public static readonly Material Glow = new("Glow");
     /// <summary>The soft dark patch under a thing.</summary>
     public static readonly Material Shadow = new("Shadow") { Order = -10 };
@@ -37,6 +37,6 @@ public sealed record Material(string Shader)
 
     /// <summary>A soft round dot, or the material's picture. For dust, drops and foam.</summary>
     public static readonly Material Soft = new("Soft");
-    /// <summary>Like Soft, but bright by itself.</summary>
+    /// <summary>Like Soft, but glowing.</summary>
     public static readonly Material Spark = new("Spark");
 }

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Triangles that share one material.</summary>
+/// <summary>Triangles that share one material. From and Count refer to <see cref="Mesh.Corners"/>.</summary>
 public readonly record struct MeshPart(string Material, int From, int Count);
 
 /// <summary>The bones that move a point, and how strongly each does.</summary>
-public readonly record struct Grip(byte Bone0, byte Bone1, byte Bone2, byte Bone3, Vector4 Weights);
+public readonly record struct BoneWeights(byte Bone0, byte Bone1, byte Bone2, byte Bone3, Vector4 Weights);
 
 /// <summary>The shape of a thing, made of triangles. Seen from outside, their corners run clockwise.</summary>
 public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vector4[] colours, int[] corners, MeshPart[] parts)
@@ -21,13 +21,14 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
     public Vector3[] Normals => normals;
     /// <summary>Linear colours. Alpha is not opacity. It says how open the point is to the sky, from 0 (buried) to 1.</summary>
     public Vector4[] Colours => colours;
+    /// <summary>Three indices into Points for each triangle.</summary>
     public int[] Corners => corners;
     public MeshPart[] Parts => parts;
 
     /// <summary>Each point's place on the material's picture, from 0 to 1. Empty if there is no picture.</summary>
-    public Vector2[] Spots { get; init; } = [];
-    /// <summary>The bones that move each point of a figure. Empty for stiff things.</summary>
-    public Grip[] Grips { get; init; } = [];
+    public Vector2[] UVs { get; init; } = [];
+    /// <summary>The bones that move each point of a figure. Empty for rigid things.</summary>
+    public BoneWeights[] BoneWeights { get; init; } = [];
 
     public Box Bounds { get; private set; } = Around(points);
     public int Triangles => corners.Length / 3;
@@ -86,7 +87,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
     }
 
     /// <summary>
-    /// A mesh with only those faces that are turned towards one of these directions. Works for stiff meshes with one material and no
+    /// A mesh with only those faces that are turned towards one of these directions. Works for rigid meshes with one material and no
     /// picture.
     /// </summary>
     public Mesh SeenFrom(Vector3[] ways)

@@ -7,7 +7,7 @@ public sealed class MeshBuilder(string name)
 {
     readonly List<Vector3> points = [], normals = [];
     readonly List<Vector4> colours = [];
-    readonly List<Vector2> spots = [];
+    readonly List<Vector2> uvs = [];
     readonly List<int> corners = [];
     readonly List<MeshPart> parts = [];
     int from;
@@ -18,12 +18,12 @@ public sealed class MeshBuilder(string name)
     public float Open { get; set; } = 1;
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
-    public int Point(Vector3 point, Vector3 normal, Vector2 spot = default)
+    public int Point(Vector3 point, Vector3 normal, Vector2 uv = default)
     {
         points.Add(Vector3.Transform(point, Place));
         normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, Place)));
         colours.Add(Colour.Linear() with { W = Open });
-        spots.Add(spot);
+        uvs.Add(uv);
         return points.Count - 1;
     }
 
@@ -55,7 +55,7 @@ public sealed class MeshBuilder(string name)
     {
         var first = points.Count;
         for (var i = 0; i < mesh.Points.Length; i++)
-            colours[Point(mesh.Points[i], mesh.Normals[i], mesh.Spots.Length > 0 ? mesh.Spots[i] : default)] = mesh.Colours[i];
+            colours[Point(mesh.Points[i], mesh.Normals[i], mesh.UVs.Length > 0 ? mesh.UVs[i] : default)] = mesh.Colours[i];
         return first;
     }
 
@@ -70,7 +70,7 @@ public sealed class MeshBuilder(string name)
     public Mesh Build()
     {
         Part();
-        return new(name, [.. points], [.. normals], [.. colours], [.. corners], [.. parts]) { Spots = [.. spots] };
+        return new(name, [.. points], [.. normals], [.. colours], [.. corners], [.. parts]) { UVs = [.. uvs] };
     }
 
     /// <summary>Empties the builder. Reusing it saves new lists for the next mesh.</summary>
@@ -79,7 +79,7 @@ public sealed class MeshBuilder(string name)
         points.Clear();
         normals.Clear();
         colours.Clear();
-        spots.Clear();
+        uvs.Clear();
         corners.Clear();
         parts.Clear();
         from = 0;

@@ -7,7 +7,7 @@ public sealed class MeshView(Mesh mesh, params Material[] materials) : Component
 {
     internal int listedAt;
     /// <summary>Data that the renderer keeps from frame to frame.</summary>
-    internal object? drawn;
+    internal object? drawState;
 
     Box bounds;
     (int, Mesh?, int) boundsOf = (-1, null, 0);
@@ -24,9 +24,9 @@ public sealed class MeshView(Mesh mesh, params Material[] materials) : Component
     public bool Visible { get; set; } = true;
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>The matrices of a figure's bones, relative to the node. Null for stiff things.</summary>
-    public Matrix4x4[]? Pose => Bends?.Invoke();
-    internal Func<Matrix4x4[]>? Bends { get; set; }
+    /// <summary>The matrices of a figure's bones, relative to the node. Null for rigid things.</summary>
+    public Matrix4x4[]? Pose => FindPose?.Invoke();
+    internal Func<Matrix4x4[]>? FindPose { get; set; }
 
     public Box Bounds
     {
@@ -36,7 +36,7 @@ public sealed class MeshView(Mesh mesh, params Material[] materials) : Component
             if (boundsOf != now)
             {
                 // The bounds are those of the resting pose. A moving figure reaches further.
-                var own = Mesh.Grips.Length > 0 ? Mesh.Bounds.Grown(0.4f) : Mesh.Bounds;
+                var own = Mesh.BoneWeights.Length > 0 ? Mesh.Bounds.Grown(0.4f) : Mesh.Bounds;
                 bounds = own.Moved(Node.World);
                 boundsOf = now;
             }

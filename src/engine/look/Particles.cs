@@ -5,7 +5,7 @@ namespace Tollaven.Engine;
 /// <summary>The properties that all particles of a kind share, such as drops, sparks or dust.</summary>
 public sealed record ParticleKind(Material Material)
 {
-    /// <summary>The most particles at the same time. While there are so many, Emit does nothing.</summary>
+    /// <summary>The most particles at the same time. At this limit, Emit does nothing.</summary>
     public int Most { get; init; } = 100;
     /// <summary>At 1, particles fall like real things. Below 0, they rise.</summary>
     public float Gravity { get; init; }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// A picture that is ready to be shown in the interface. It is no finer than the window can show, and its colours are premultiplied
+/// A picture that is ready to be shown in the interface. Its resolution fits the window, and its colours are premultiplied
 /// with the opacity. Otherwise transparent parts would leave dark rims when the picture is shown smaller.
 /// </summary>
 sealed class PicturePrint : IDisposable
@@ -41,11 +41,11 @@ sealed class PicturePrint : IDisposable
 
     static (int, int, int, int) VisibleOf(SKBitmap whole)
     {
-        var spots = MemoryMarshal.Cast<byte, uint>(whole.GetPixelSpan());
+        var pixels = MemoryMarshal.Cast<byte, uint>(whole.GetPixelSpan());
         var (left, top, right, bottom) = (whole.Width, whole.Height, 0, 0);
         for (var y = 0; y < whole.Height; y++)
         {
-            var row = spots.Slice(y * whole.Width, whole.Width);
+            var row = pixels.Slice(y * whole.Width, whole.Width);
             if (row.IndexOfAnyInRange(FaintestSeen, uint.MaxValue) is not (>= 0 and var first))
                 continue;
             var last = row.LastIndexOfAnyInRange(FaintestSeen, uint.MaxValue);

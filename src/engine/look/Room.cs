@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>The inside of a building: a box with light of its own, which is the same by day and by night.</summary>
+/// <summary>The inside of a building: a box with its own light, which is the same by day and by night.</summary>
 public sealed class Room(Box space, RoomLight light) : Component
 {
     public RoomLight Light => light;

@@ -16,9 +16,9 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
 
     /// <summary>In metres. If the ends are further apart, the rope is simply stretched.</summary>
     public float Length { get; set; }
-    /// <summary>The height in the world below which the rope never sags.</summary>
+    /// <summary>The rope never sags below this height. Instead, it hangs in a shallower curve.</summary>
     public float Lowest { get; set; }
-    /// <summary>Height of the ground. The rope lies on it instead of sagging through.</summary>
+    /// <summary>Height of the ground, on which the rope lies if it sags that far.</summary>
     public float Floor { get; set; }
 
     protected override void Created()

@@ -8,7 +8,7 @@ namespace Tollaven.Engine;
 /// </summary>
 sealed class Simplifier
 {
-    const float Stretch = 0.015f; // keeps some points on flat faces, because the light is worked out for each point
+    const float Stretch = 0.015f; // keeps some points on flat faces, because the light is calculated per point
     const float FaceWeight = 0.45f; // about five faces meet in a point, and each of them counts the same change
     const float CareForSigns = 2.5f; // how much less lettering may change, because it has to be readable from far away
     const float LeastWithSigns = 5; // metres; on anything larger, such as a building, the glowing parts are mostly lettering
@@ -36,7 +36,7 @@ sealed class Simplifier
 
         public Vector3 Place => place;
 
-        public void KeepTo(Vector3 normal) => planes += new Matrix4x4(
+        public void AddPlane(Vector3 normal) => planes += new Matrix4x4(
             normal.X * normal.X, normal.X * normal.Y, normal.X * normal.Z, 0,
             normal.Y * normal.X, normal.Y * normal.Y, normal.Y * normal.Z, 0,
             normal.Z * normal.X, normal.Z * normal.Y, normal.Z * normal.Z, 0,
@@ -48,7 +48,7 @@ sealed class Simplifier
             return Vector4.Dot(Vector4.Transform(way, planes), way) + Vector3.DistanceSquared(other, place) * Stretch * Stretch;
         }
 
-        public void TakeOver(Joint other)
+        public void AddPlanesOf(Joint other)
         {
             var shift = Matrix4x4.CreateTranslation(place - other.Place);
             planes += shift * other.planes * Matrix4x4.Transpose(shift);
@@ -101,7 +101,7 @@ sealed class Simplifier
         isLetter = new bool[triangles.Length];
         FindLetters();
         for (var i = 0; i < triangles.Length; i++)
-            NotePlanes(i);
+            AddPlanes(i);
         costs = new float[joints.Count];
         moves = new (int, int)[joints.Count];
         points = new(mesh.Points.Length);
@@ -145,7 +145,7 @@ sealed class Simplifier
         }
     }
 
-    void NotePlanes(int triangle)
+    void AddPlanes(int triangle)
     {
         var at = triangles[triangle].Joints;
         var normal = Normal(at);
@@ -157,17 +157,17 @@ sealed class Simplifier
         for (var k = 0; k < 3; k++)
         {
             var (from, to) = (joints[at[k]], joints[at[(k + 1) % 3]]);
-            from.KeepTo(normal * (FaceWeight * care));
-            if (GoesOn(triangle, from, at[(k + 1) % 3]))
+            from.AddPlane(normal * (FaceWeight * care));
+            if (ContinuesAcross(triangle, from, at[(k + 1) % 3]))
                 continue;
             var across = Vector3.Normalize(Vector3.Cross(to.Place - from.Place, normal)) * care;
-            from.KeepTo(across);
-            to.KeepTo(across);
+            from.AddPlane(across);
+            to.AddPlane(across);
         }
     }
 
     /// <summary>True if the face on the other side of this edge has the same colour.</summary>
-    bool GoesOn(int triangle, Joint from, int to)
+    bool ContinuesAcross(int triangle, Joint from, int to)
     {
         foreach (var other in from.Triangles)
         {
@@ -203,7 +203,7 @@ sealed class Simplifier
             foreach (var (from, to) in moves.AsSpan(0, count))
             {
                 if (joints[from].BusyIn != round && joints[to].BusyIn != round && !Folds(from, to))
-                    Slide(from, to);
+                    Collapse(from, to);
             }
         }
     }
@@ -246,10 +246,10 @@ sealed class Simplifier
         return at;
     }
 
-    void Slide(int from, int to)
+    void Collapse(int from, int to)
     {
         joints[from].BusyIn = joints[to].BusyIn = round;
-        joints[to].TakeOver(joints[from]);
+        joints[to].AddPlanesOf(joints[from]);
         foreach (var triangle in joints[from].Triangles)
         {
             if (gone[triangle])
@@ -288,7 +288,7 @@ sealed class Simplifier
         T[] Places<T>(T[] of) => of.Length == 0 ? [] : [.. points.Select(point => of[joints[point.Joint].Points[0]])];
         return new(mesh.Name, Places(mesh.Points), Looks(mesh.Normals), Looks(mesh.Colours), corners,
             [.. mesh.Parts.Select((part, i) => part with { From = counts[..i].Sum(), Count = counts[i] })])
-        { Spots = Looks(mesh.Spots), Grips = Places(mesh.Grips), IsLasting = true };
+        { UVs = Looks(mesh.UVs), BoneWeights = Places(mesh.BoneWeights), IsLasting = true };
     }
 
     /// <summary>The point of the joint that looks most like this one. Returns the point itself if none is similar enough.</summary>

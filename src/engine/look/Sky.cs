@@ -20,7 +20,7 @@ public readonly record struct Sky
     public Colour Horizon { get; init; }
     /// <summary>The share of a thing that the fog hides per metre.</summary>
     public float Fog { get; init; }
-    /// <summary>The brightness of things that glow by themselves, such as signs.</summary>
+    /// <summary>The brightness of glowing things, such as signs.</summary>
     public float Glow { get; init; }
     /// <summary>How brightly the lamps outdoors shine, from 0 to 1.</summary>
     public float Lamps { get; init; }

@@ -13,7 +13,7 @@ public sealed class Body : Component
     Vector3 middle; // centre of mass, relative to the node
     Vector3 place, placeBefore;
     Quaternion turn, turnBefore;
-    bool waiting, changed, frozen, drawn;
+    bool waiting, changed, frozen, isInPlace;
 
     public Body() => displaced = Displace;
 
@@ -69,7 +69,7 @@ public sealed class Body : Component
 
     void Displace()
     {
-        if (waiting || App.Physics.Drawn == this)
+        if (waiting || App.Physics.CurrentBody == this)
             return;
         waiting = true;
         App.Physics.Displaced(this);
@@ -109,7 +109,7 @@ public sealed class Body : Component
         rigid!.Position = place;
         rigid.Orientation = turn;
         rigid.SetActivationState(true);
-        drawn = true;
+        isInPlace = true;
     }
 
     void Build()
@@ -164,17 +164,17 @@ public sealed class Body : Component
             return;
         (placeBefore, turnBefore) = (place, turn);
         (place, turn) = (moving.Position, moving.Orientation);
-        drawn = false;
+        isInPlace = false;
         foreach (var part in parts)
             App.Physics.CheckTouches(part);
     }
 
     /// <summary>Places the node between the positions of the last two steps, so that it moves smoothly at any frame rate.</summary>
-    internal void Draw(float share)
+    internal void Interpolate(float share)
     {
-        if (drawn)
+        if (isInPlace)
             return;
-        drawn = place == placeBefore && turn == turnBefore;
+        isInPlace = place == placeBefore && turn == turnBefore;
         var facing = Quaternion.Slerp(turnBefore, turn, share);
         Node.WorldRotation = facing;
         Node.WorldPosition = Vector3.Lerp(placeBefore, place, share) - Vector3.Transform(middle, facing);

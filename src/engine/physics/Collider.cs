@@ -133,7 +133,7 @@ public abstract class Collider : Component
 
     internal void Displace()
     {
-        if (waiting || body != null && App.Physics.Drawn == body)
+        if (waiting || body != null && App.Physics.CurrentBody == body)
             return;
         waiting = true;
         App.Physics.Displaced(this);

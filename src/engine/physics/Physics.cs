@@ -18,7 +18,7 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     readonly List<Component> displaced = [];
     readonly Touches touches = new();
     readonly int[] stoppers = new int[32]; // for each layer, the layers that stop it
-    double owed;
+    double unsimulated;
 
     internal Physics(App app)
     {
@@ -48,7 +48,7 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
 
     internal List<Body> Bodies { get; } = [];
     /// <summary>The body that is moving its own node right now. Moves by other code are passed on to the body.</summary>
-    internal Body? Drawn { get; private set; }
+    internal Body? CurrentBody { get; private set; }
 
     internal void Displaced(Component moved) => displaced.Add(moved);
 
@@ -80,9 +80,9 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
     internal void Advance()
     {
         Refresh();
-        owed += Math.Min(app.Game.Delta, Longest);
+        unsimulated += Math.Min(app.Game.Delta, Longest);
         var step = 1.0 / StepsPerSecond;
-        for (; owed >= step - 1e-9; owed -= step)
+        for (; unsimulated >= step - 1e-9; unsimulated -= step)
         {
             foreach (var body in Bodies)
                 body.Freeze(body.Clock.Delta == 0);
@@ -94,10 +94,10 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
         }
         foreach (var body in Bodies)
         {
-            Drawn = body;
-            body.Draw((float)(owed / step));
+            CurrentBody = body;
+            body.Interpolate((float)(unsimulated / step));
         }
-        Drawn = null;
+        CurrentBody = null;
     }
 
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy one, IDynamicTreeProxy other)

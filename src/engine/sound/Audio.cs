@@ -6,7 +6,7 @@ namespace Tollaven.Engine;
 public sealed class Audio(App app) : IDisposable
 {
     static readonly TimeSpan checkEvery = TimeSpan.FromSeconds(10);
-    static readonly TimeSpan searchEvery = TimeSpan.FromSeconds(30); // seldom, because looking for a device can take longer than a frame
+    static readonly TimeSpan searchEvery = TimeSpan.FromSeconds(30); // rarely, because looking for a device can take longer than a frame
     const double Tail = 0.1; // seconds a sound stays after its end: the device is a little late and would cut it off
 
     readonly List<Speaker> playing = [];
@@ -41,7 +41,7 @@ public sealed class Audio(App app) : IDisposable
         }
     }
 
-    /// <summary>From now on, sounds are played on the computer's sound device, or as soon as there is one.</summary>
+    /// <summary>Starts to play on the computer's sound device. If there is none, <see cref="Listen"/> keeps looking for one.</summary>
     internal void OpenDevice()
     {
         var hadDevice = mixer != null || nextCheck == null;
@@ -94,8 +94,8 @@ public sealed class Audio(App app) : IDisposable
             var speaker = playing[i];
             var node = speaker.Node;
             // A paused clock pauses the sound. A faster clock doesn't play it faster, because that would also raise its pitch.
-            var stands = node != null && node.Clock.Delta == 0;
-            if (!stands && speaker.began != app.Frame)
+            var isPaused = node != null && node.Clock.Delta == 0;
+            if (!isPaused && speaker.began != app.Frame)
                 speaker.time += app.Real.Delta * speaker.Pitch;
             var length = speaker.Recording.Length;
             if (speaker.Loops && length > 0)
@@ -105,7 +105,7 @@ public sealed class Audio(App app) : IDisposable
                 Stop(speaker);
                 continue;
             }
-            if (mixer == null || stands)
+            if (mixer == null || isPaused)
                 continue;
 
             var loudness = speaker.Volume * (speaker.Bus ?? Effects).Loudness;

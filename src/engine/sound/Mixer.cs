@@ -136,10 +136,10 @@ sealed unsafe class Mixer : IDisposable
             else if (track.Voice.Speaker == voice.Speaker && track.Voice.Take == voice.Take)
             {
                 // While the game hangs, its clock stays the same. Jumping back to that time again and again would sound like stuttering.
-                var isNews = track.Voice.Time != voice.Time;
+                var hasAdvanced = track.Voice.Time != voice.Time;
                 (track.Voice, track.Wanted) = (voice, true);
                 var off = Math.Abs(track.At / voice.Recording.Rate - voice.Time);
-                if (isNews && off > Drift && (!voice.Loops || off < voice.Recording.Length - Drift))
+                if (hasAdvanced && off > Drift && (!voice.Loops || off < voice.Recording.Length - Drift))
                     track.At = voice.Time * voice.Recording.Rate;
                 return;
             }

@@ -19,7 +19,7 @@ public sealed class Recording
     short[] samples = [];
     int ready; // how many frames have been read, from the beginning
     int opening; // how many frames at the start of a long recording stay in memory: a loop plays them while the file is opened again
-    VorbisReader? tape; // the file of a long recording stays open
+    VorbisReader? reader; // the file of a long recording stays open
     float[] piece = [];
 
     public Recording(string path)
@@ -99,9 +99,9 @@ public sealed class Recording
             return reading ??= Frames == 0 ? Task.CompletedTask : origin is var (source, remix) ? Make(source, remix) : Begin(0, Frames);
         var at = (int)(time * Rate);
         // When a loop has just started again, the device may still be playing its end. So keep that for another second.
-        var isAtHand = at < Rate && opening > 0
+        var isInMemory = at < Rate && opening > 0
             || at >= Ready.From && Math.Min(at + AheadSeconds / 2 * Rate, Frames) <= Ready.To;
-        return reading is { IsCompletedSuccessfully: false } || reading != null && isAtHand
+        return reading is { IsCompletedSuccessfully: false } || reading != null && isInMemory
             ? reading
             : reading = Begin(at, Math.Min(at + AheadSeconds * Rate, Frames));
     }
@@ -118,18 +118,18 @@ public sealed class Recording
     // Always reads in order, because seeking in a file is not exact to the frame.
     void Read(int from, int to)
     {
-        if (tape == null || from < Ready.From)
+        if (reader == null || from < Ready.From)
         {
             Volatile.Write(ref ready, 0);
-            tape?.Dispose();
-            tape = new(path);
+            reader?.Dispose();
+            reader = new(path);
         }
         if (samples.Length == 0)
         {
             samples = new short[(IsLong ? (OpeningSeconds + KeptSeconds) * Rate : Frames) * Channels];
             piece = new float[Rate / 10 * Channels];
         }
-        while (ready < to && Math.Min(tape.ReadSamples(piece, 0, piece.Length) / Channels, Frames - ready) is > 0 and var read)
+        while (ready < to && Math.Min(reader.ReadSamples(piece, 0, piece.Length) / Channels, Frames - ready) is > 0 and var read)
         {
             for (var i = 0; i < read * Channels; i++)
                 samples[Place(ready + i / Channels) + i % Channels] = (short)(Math.Clamp(piece[i], -1, 1) * short.MaxValue);
@@ -141,7 +141,7 @@ public sealed class Recording
             return;
         // A file may end slightly earlier than its header says.
         Volatile.Write(ref ready, Frames);
-        tape.Dispose();
-        tape = null;
+        reader.Dispose();
+        reader = null;
     }
 }

@@ -30,10 +30,10 @@ public sealed class Store
             // The backup isn't needed, so this must not keep the player from playing.
         }
         values = found ?? new();
-        IsOwed = damaged.Count > 0;
+        HasUnsavedChanges = damaged.Count > 0;
         IsNew = found == null && damaged.Count == 0;
         if (found == null && damaged.Count > 0)
-            LostGame = SetAside();
+            LostGame = CopyDamagedFiles();
     }
 
     /// <summary>Path to a copy of the damaged file, if nothing could be read and this store began empty. Otherwise null.</summary>
@@ -41,9 +41,9 @@ public sealed class Store
     /// <summary>True if there was no saved game when the store was opened, or if it has been cleared since.</summary>
     public bool IsNew { get; private set; }
     /// <summary>True if the last save failed.</summary>
-    public bool IsRefused { get; private set; }
+    public bool HasSaveFailed { get; private set; }
     /// <summary>True if there are changes that are not on disk yet.</summary>
-    public bool IsOwed { get; private set; }
+    public bool HasUnsavedChanges { get; private set; }
 
     public bool Has(string key) => values.Ints.ContainsKey(key) || values.Floats.ContainsKey(key) || values.Texts.ContainsKey(key);
 
@@ -52,7 +52,7 @@ public sealed class Store
     public string Get(string key, string otherwise) => values.Texts.GetValueOrDefault(key) ?? otherwise;
     public bool Get(string key, bool otherwise) => Get(key, otherwise ? 1 : 0) != 0;
 
-    /// <summary>For numbers that would do harm outside their bounds. Anybody can edit the file.</summary>
+    /// <summary>Clamps the number. For values that would do harm outside their bounds, because anybody can edit the file.</summary>
     public int Get(string key, int otherwise, int least, int most) => Math.Clamp(Get(key, otherwise), least, most);
     public float Get(string key, float otherwise, float least, float most) =>
         Get(key, otherwise) is var value && float.IsNaN(value) ? otherwise : Math.Clamp(value, least, most);
@@ -76,24 +76,24 @@ public sealed class Store
         if (!known)
             Delete(key); // a key has one kind of value
         kind[key] = value;
-        IsOwed = true;
+        HasUnsavedChanges = true;
     }
 
-    public void Delete(string key) => IsOwed |= values.Ints.Remove(key) | values.Floats.Remove(key) | values.Texts.Remove(key);
+    public void Delete(string key) => HasUnsavedChanges |= values.Ints.Remove(key) | values.Floats.Remove(key) | values.Texts.Remove(key);
 
     public void Clear()
     {
         IsNew = true;
         values = new();
-        IsOwed = true;
+        HasUnsavedChanges = true;
     }
 
     /// <summary>Writes everything at once. Returns false if that failed. The next call then tries again.</summary>
     public bool Save()
     {
-        if (IsOwed)
-            IsRefused = IsOwed = !(TrySetAside() && AtomicSaveFile.TryWriteAllBytes(path, values.ToJson()));
-        return !IsOwed;
+        if (HasUnsavedChanges)
+            HasSaveFailed = HasUnsavedChanges = !(TryCopyDamagedFiles() && AtomicSaveFile.TryWriteAllBytes(path, values.ToJson()));
+        return !HasUnsavedChanges;
     }
 
     StoredValues? Read(string file)
@@ -106,11 +106,11 @@ public sealed class Store
         return read;
     }
 
-    bool TrySetAside()
+    bool TryCopyDamagedFiles()
     {
         try
         {
-            SetAside();
+            CopyDamagedFiles();
             return true;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
@@ -120,7 +120,7 @@ public sealed class Store
     }
 
     /// <summary>Copies the damaged files. Returns the path to the first copy.</summary>
-    string? SetAside()
+    string? CopyDamagedFiles()
     {
         string? first = null;
         for (; damaged.Count > 0; damaged.RemoveAt(0))

@@ -20,13 +20,13 @@ public class Canvas(string name = "") : Element(name)
     public float UnitsPerMetre { get; set; }
     public bool IsInWorld => UnitsPerMetre > 0;
 
-    /// <summary>Tilts the canvas back by so many degrees, like a tablet in the hands. Pointers ignore the tilt.</summary>
+    /// <summary>Tilts the canvas back by this many degrees, like a tablet in the player's hands. Pointers ignore the tilt.</summary>
     public float Lean { get; set; }
     /// <summary>Moves the canvas down by this share of the window's height. Pointers ignore the shift.</summary>
     public float Lowered { get; set; }
 
     /// <summary>Applies Lean and Lowered, in clip space.</summary>
-    internal Matrix4x4 Held
+    internal Matrix4x4 Tilting
     {
         get
         {
@@ -91,7 +91,7 @@ public class Canvas(string name = "") : Element(name)
         LayRoot(this, size / PixelsPerUnit);
     }
 
-    private protected override Canvas HomeOf(Canvas parent)
+    private protected override Canvas CanvasFor(Canvas parent)
     {
         if (parent.IsInWorld)
             return parent; // a sign in the world is drawn as one canvas

@@ -40,7 +40,7 @@ public abstract class Control : Element
     protected internal virtual bool TakesFocus => false;
 
     protected virtual void Pressed(Pointer pointer) { }
-    /// <summary>Called when the pointer that holds the control has moved, by so many pixels of the window.</summary>
+    /// <summary>Called when the pointer that holds the control has moved, with the distance in pixels.</summary>
     protected virtual void Dragged(Pointer pointer, Vector2 by) { }
     /// <summary>Called when the pointer no longer holds the control.</summary>
     /// <param name="over">True if the pointer was over the control.</param>
@@ -49,7 +49,7 @@ public abstract class Control : Element
     protected internal virtual void Typed(string text) { }
     protected internal virtual void KeyPressed(string key) { }
 
-    private protected override void Plan()
+    private protected override void BeforeLayout()
     {
         var state = disabled ? ControlState.Disabled : IsHeld && isUnderPointer ? ControlState.Pressed :
             IsPointedAt ? ControlState.PointedAt : ControlState.Normal;

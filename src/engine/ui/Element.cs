@@ -165,7 +165,7 @@ public class Element(string name = "") : Node(name)
     /// <summary>Places the children, in the order in which they are drawn.</summary>
     void Arrange()
     {
-        Plan();
+        BeforeLayout();
         var children = Children;
         for (var i = 0; i < children.Count; i++)
         {
@@ -175,7 +175,7 @@ public class Element(string name = "") : Node(name)
     }
 
     /// <summary>Called before the children are placed.</summary>
-    private protected virtual void Plan() { }
+    private protected virtual void BeforeLayout() { }
 
     private protected virtual Rect Place(Element child) => child.PlaceIn(Bounds.Size);
 
@@ -192,7 +192,7 @@ public class Element(string name = "") : Node(name)
             toCanvas = Matrix3x2.CreateTranslation(-hinge) * Matrix3x2.CreateScale(Scale.X, Scale.Y) *
                 Matrix3x2.CreateRotation(Angle * Geometry.Degrees) * Matrix3x2.CreateTranslation(spot + hinge) * parent.toCanvas;
         }
-        Canvas = HomeOf(parent.Canvas!);
+        Canvas = CanvasFor(parent.Canvas!);
         opening = parent.opening;
         (reacts, disabled) = (parent.reacts, parent.disabled);
         LayBranch(parent.shownTint);
@@ -211,7 +211,7 @@ public class Element(string name = "") : Node(name)
     }
 
     /// <summary>Returns the canvas that this element is drawn on.</summary>
-    private protected virtual Canvas HomeOf(Canvas parent) => parent;
+    private protected virtual Canvas CanvasFor(Canvas parent) => parent;
 
     /// <summary>Starts the layout at the root of a canvas.</summary>
     private protected void LayRoot(Canvas canvas, Vector2 size)
@@ -226,7 +226,7 @@ public class Element(string name = "") : Node(name)
     }
 
     /// <summary>The distance from the element to a point of the window, in pixels. 0 if the point is on the element.</summary>
-    internal float MissedBy(Vector2 place)
+    internal float DistanceTo(Vector2 place)
     {
         var area = OnScreen;
         return Vector2.Distance(place, Vector2.Clamp(place, area.Place, area.Place + area.Size));

@@ -79,7 +79,7 @@ public sealed class Interface(App app)
         // The HitMargins of two controls can overlap. Then the nearer control comes first.
         for (var i = 1; i < found.Count && found[i] is Control; i++)
         {
-            if (found[0] is Control && !found[0].IsPartOf(found[i]) && found[i].MissedBy(place) < found[0].MissedBy(place))
+            if (found[0] is Control && !found[0].IsPartOf(found[i]) && found[i].DistanceTo(place) < found[0].DistanceTo(place))
                 (found[0], found[i]) = (found[i], found[0]);
         }
         return found;

@@ -82,7 +82,7 @@ public class Panel(Finish finish, string name = "") : Graphic(name)
         }
     }
 
-    /// <summary>Counts the coats from here on that lie inside each other and can be drawn in one piece.</summary>
+    /// <summary>Counts how many coats, from this one on, are nested and can be drawn in one piece.</summary>
     static int Nested(Coat[] coats, int from)
     {
         var count = 0;

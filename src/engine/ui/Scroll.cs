@@ -70,9 +70,9 @@ public class Scroll : Control
 
     internal void Wheel(Vector2 by) => Moved = offset - (by.Y != 0 ? by.Y : by.X) * WheelStep;
 
-    private protected override void Plan()
+    private protected override void BeforeLayout()
     {
-        base.Plan();
+        base.BeforeLayout();
         length = Along(inner.Wanted(Bounds.Width));
         Range = MathF.Max(0, length - Along(Bounds.Size));
         var passed = (float)(App.Real.Now - time);

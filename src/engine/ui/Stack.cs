@@ -47,7 +47,7 @@ public abstract class Stack(bool sideways, string name) : Element(name)
 
     float at, free, growth, squeeze;
 
-    private protected override void Plan()
+    private protected override void BeforeLayout()
     {
         var room = Bounds.Size - Padding.Size;
         Measure(room.X, out var main, out _, out growth, out var soft);
@@ -102,7 +102,7 @@ public class Grid(int columns) : Element
 
     int next;
 
-    private protected override void Plan() => next = 0;
+    private protected override void BeforeLayout() => next = 0;
 
     private protected override Rect Place(Element child)
     {

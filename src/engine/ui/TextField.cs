@@ -61,9 +61,9 @@ public class TextField : Control
         Changed.Raise(text);
     }
 
-    private protected override void Plan()
+    private protected override void BeforeLayout()
     {
-        base.Plan();
+        base.BeforeLayout();
         hint.Active = Text.Length == 0;
         caret.Active = App.Interface.Focus == this && App.Real.Now % 1 < 0.6;
     }

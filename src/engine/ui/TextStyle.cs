@@ -34,7 +34,9 @@ public sealed record TextStyle(string Font, float Size)
     public float Spacing { get; init; }
     /// <summary>The distance from line to line, as a share of the size.</summary>
     public float LineHeight { get; init; } = 1.2f;
+    /// <summary>The horizontal alignment.</summary>
     public Align Across { get; init; } = Align.Centre;
+    /// <summary>The vertical alignment.</summary>
     public Align Down { get; init; } = Align.Centre;
     /// <summary>If true, the text breaks into lines before it shrinks. Use it for whole sentences.</summary>
     public bool Wrap { get; init; }

@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>The radius of a walker, and a mask of the areas that they may enter. The walk map keeps some data for each gait.</summary>
+/// <summary>The radius of a walker, and a mask of the areas that they may enter. Use only a few, because maps keep data for each.</summary>
 public sealed record Gait(float Radius = 0.35f, uint Areas = ~0u);
 
 /// <summary>Whether a path leads to its goal.</summary>

@@ -4,10 +4,10 @@ namespace Tollaven.Engine;
 
 public sealed partial class WalkMap
 {
-    const float Hugging = 0.4f; // cells close to a wall cost this share more
-    const float Standing = 6; // cells where somebody is standing cost this many times as much
-    const float Elbow = 0.2f; // metres that a straight line must keep free on both sides of the walker
-    const float Ends = 3; // cells at each end of a straight line where it needs no Elbow
+    const float NearWallCost = 0.4f; // cells close to a wall cost this share more
+    const float CrowdedCost = 6; // cells where somebody is standing cost this many times as much
+    const float Clearance = 0.2f; // metres that a straight line must keep free on both sides of the walker
+    const float EndCells = 3; // cells at each end of a straight line that don't need this clearance
 
     /// <summary>Groups of connected cells, for one gait. No path leads from one region to another.</summary>
     sealed class Regions
@@ -102,10 +102,10 @@ public sealed partial class WalkMap
     public bool Straight(Vector3 from, Vector3 to, Gait gait, out Vector3 end)
     {
         Refresh();
-        return See(from, to, gait, out end);
+        return IsLineFree(from, to, gait, out end);
     }
 
-    bool See(Vector3 from, Vector3 to, Gait gait, out Vector3 end, bool roomy = false)
+    bool IsLineFree(Vector3 from, Vector3 to, Gait gait, out Vector3 end, bool roomy = false)
     {
         end = from;
         var cell = CellAt(from);
@@ -119,7 +119,7 @@ public sealed partial class WalkMap
         var (perX, perZ) = (1 / MathF.Max(MathF.Abs(way.X), 1e-9f), 1 / MathF.Max(MathF.Abs(way.Y), 1e-9f));
         var nextX = (way.X < 0 ? start.X - x : x + 1 - start.X) * perX;
         var nextZ = (way.Y < 0 ? start.Y - z : z + 1 - start.Y) * perZ;
-        var ends = roomy ? Ends / way.Length() : 1;
+        var ends = roomy ? EndCells / way.Length() : 1;
         while (MathF.Min(nextX, nextZ) < 1)
         {
             var share = MathF.Min(nextX, nextZ);
@@ -129,7 +129,7 @@ public sealed partial class WalkMap
                 (z, nextZ) = (z + stepZ, nextZ + perZ);
             var next = x < 0 || z < 0 || x >= width || z >= depth ? -1 : z * width + x;
             if (!IsFree(next, gait) || MathF.Abs(heights[next] - heights[cell]) > Step || avoided != 0 && crowded[next] == avoided
-                || share > ends && share < 1 - ends && rooms[next] * 0.01f < gait.Radius + Elbow)
+                || share > ends && share < 1 - ends && rooms[next] * 0.01f < gait.Radius + Clearance)
             {
                 end = Vector3.Lerp(from, to, MathF.Max(share - 0.02f * MathF.Min(perX, perZ), 0)).Flat(heights[cell]);
                 return false;
@@ -150,7 +150,7 @@ public sealed partial class WalkMap
         corners.Clear();
         if (!Nearest(from, gait, 2, null, 0, out var start))
             return Route.None;
-        if (around == null && See(start, to, gait, out var goal, roomy: true))
+        if (around == null && IsLineFree(start, to, gait, out var goal, roomy: true))
         {
             if (start != from.Flat(start.Y))
                 corners.Add(start);
@@ -166,7 +166,7 @@ public sealed partial class WalkMap
             corners.Add(start);
         // Straight lines mustn't lead through the people whom the path avoids.
         avoided = around != null ? search : 0;
-        Pull(start, goal, gait, corners);
+        Straighten(start, goal, gait, corners);
         avoided = 0;
         return Geometry.FlatDistance(goal, to) <= gait.Radius ? Route.Complete : Route.Partial;
     }
@@ -202,9 +202,9 @@ public sealed partial class WalkMap
                     continue;
                 var effort = dx != 0 && dz != 0 ? 1.4142f : 1;
                 if (rooms[next] * 0.01f < gait.Radius + 0.25f)
-                    effort *= 1 + Hugging;
+                    effort *= 1 + NearWallCost;
                 if (around != null && crowded[next] == search)
-                    effort *= Standing;
+                    effort *= CrowdedCost;
                 var cost = costs[cell] + effort;
                 if (visited[next] != search || cost < costs[next] - 1e-4f)
                     Visit(next, cell, cost);
@@ -230,7 +230,7 @@ public sealed partial class WalkMap
     static readonly (int X, int Z)[] Sides = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
     /// <summary>Turns the chain of cells into as few straight lines as possible, like a string that is pulled tight.</summary>
-    void Pull(Vector3 start, Vector3 goal, Gait gait, List<Vector3> corners)
+    void Straighten(Vector3 start, Vector3 goal, Gait gait, List<Vector3> corners)
     {
         chain.Clear();
         for (var cell = CellAt(goal); cell != before[cell]; cell = before[cell])
@@ -238,7 +238,7 @@ public sealed partial class WalkMap
         var here = start;
         for (var i = chain.Count - 1; i > 0; i--)
         {
-            if (See(here, i == 1 ? goal : Middle(chain[i - 1]), gait, out _, roomy: true))
+            if (IsLineFree(here, i == 1 ? goal : Middle(chain[i - 1]), gait, out _, roomy: true))
                 continue;
             here = Middle(chain[i]);
             corners.Add(here);

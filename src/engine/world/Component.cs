@@ -125,7 +125,8 @@ public abstract class Component : Part
     }
 
     /// <summary>
-    /// Calls a hook. In a loaded scene, an error is logged and the other components go on. Before that, it stops the building of the scene.
+    /// Calls a hook. In a loaded scene, an error is logged and the other components go on. In a scene that is still being built, the error
+    /// stops the building.
     /// </summary>
     internal void Guarded(Hook hook)
     {

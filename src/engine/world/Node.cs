@@ -303,7 +303,8 @@ public class Node(string name = "") : Part, IEnumerable<Node>
 
     /// <summary>
     /// Calls an action for each part in order. A part that destroys itself or an earlier one shifts the rest of the list. Then the loop
-    /// starts again, because calling a part twice does no harm, but skipping one would. Waking stops if a part deactivates this node.
+    /// starts again, because calling a part twice does no harm, but skipping one would. While waking, it stops if
+    /// a part deactivates this node.
     /// </summary>
     void ForEach<T>(List<T> parts, bool waking, Action<T> action) where T : Part
     {
@@ -428,7 +429,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
 
     internal void Forget(Routine routine) => routines?.Remove(routine);
 
-    /// <summary>Calls an action once after so many seconds, unless the node has been destroyed by then.</summary>
+    /// <summary>Calls an action once after this many seconds, unless the node has been destroyed by then.</summary>
     public Delay After(double seconds, Action action) => new Delay(this).Set(seconds, action);
 
     /// <summary>Calls an action at regular intervals. After a slow frame, it makes up for the missed calls.</summary>

@@ -17,9 +17,9 @@ public readonly struct Wait
     }
 
     public static Wait Frame => new(Kind.Frame);
-    /// <summary>Until this frame has been drawn.</summary>
+    /// <summary>Waits until this frame has been drawn.</summary>
     public static Wait Drawn => new(Kind.Drawn);
-    /// <summary>Counts on the node's clock, unless another one is given.</summary>
+    /// <summary>Uses the node's clock, unless another one is given.</summary>
     public static Wait Seconds(double seconds, Clock? clock = null) => new(Kind.Seconds, seconds, clock);
     public static Wait Until(Func<bool> condition) => new(Kind.Until, 0, condition);
     /// <summary>Runs these steps to their end first. If the routine is stopped, they stop too.</summary>
@@ -113,7 +113,7 @@ public sealed class Routine(Node node, IEnumerator<Wait> steps)
 }
 
 /// <summary>
-/// Calls an action later, even if the node is inactive then, but not if it is destroyed. Setting a delay again replaces the earlier call.
+/// Calls an action later, even if the node is inactive by then, but not if it is destroyed. Setting it again replaces the earlier call.
 /// </summary>
 public sealed class Delay(Node node)
 {

@@ -35,14 +35,14 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Delays the start by so many seconds.</summary>
+    /// <summary>Delays the start by this many seconds.</summary>
     public Tween Wait(double time)
     {
         begin += time;
         return this;
     }
 
-    /// <summary>Runs so many times in total, or forever if 0. With backAndForth, every second run goes backwards.</summary>
+    /// <summary>Runs this many times in total, or forever if 0. With backAndForth, every second run goes backwards.</summary>
     public Tween Repeat(int times = 0, bool backAndForth = false)
     {
         (runs, this.backAndForth) = (times == 0 ? int.MaxValue : times, backAndForth);

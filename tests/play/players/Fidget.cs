@@ -154,8 +154,8 @@ public sealed class Fidget(Visitor visitor)
                 App.Input.Send(new(DeviceEventKind.PointerMoved) { Place = place, Moved = place - App.Size / 2 });
                 break;
             case 17:
-                App.Attend(focus: false, paused: luck.Happens(0.5f));
-                App.Attend(focus: true);
+                App.SetFocus(focus: false, paused: luck.Happens(0.5f));
+                App.SetFocus(focus: true);
                 break;
             case 18 when luck.Happens(0.2f):
                 App.Resize(luck.Pick(sizes));

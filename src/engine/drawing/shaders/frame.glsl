@@ -50,7 +50,7 @@ vec3 shadeIn(float room)
     return mix(shadeTint.rgb, roomShade.rgb, room);
 }
 
-// Works out the ambient light on a point, and the sunlight as it would be without shadows. room is 1 indoors.
+// Calculates the ambient light on a point, and the sunlight as it would be without shadows. room is 1 indoors.
 void lightAt(vec3 place, vec3 normal, float open, float room, out vec3 around, out vec3 sunny)
 {
     float up = normal.y * 0.5 + 0.5;

@@ -23,7 +23,7 @@ void main()
 #ifdef LETTERS
     float far = texture(sheet, at).r;
 #ifdef WORLD
-    // In the world, the right sharpness depends on distance and angle, so it is worked out for each pixel.
+    // In the world, the right sharpness depends on distance and angle, so it is calculated per pixel.
     float sharpness = 0.75 / max(fwidth(far), 0.0001);
 #else
     float sharpness = cut.y;

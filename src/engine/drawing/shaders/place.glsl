@@ -1,4 +1,4 @@
-// Works out the place of a mesh's corner in the world.
+// Calculates where a vertex is in the world.
 
 layout(location = 0) in vec3 point;
 layout(location = 1) in vec4 normal;    // w: below 0 on glowing parts of meshes that also have others

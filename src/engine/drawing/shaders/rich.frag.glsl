@@ -17,7 +17,7 @@ layout(location = 0, index = 1) out vec4 through;   // how much of the backgroun
 out vec4 pixel;
 #endif
 
-// What a surface can read and change for each pixel.
+// The inputs and outputs of surface(), per pixel.
 vec3 albedo;
 float amount;
 float opacity;

@@ -1,5 +1,5 @@
-// Draws nearly everything. The light is worked out for each corner, so that little is left to do for each pixel.
-// In rooms, no shadows fall on faces. So even the final colour is worked out for each corner.
+// Draws nearly everything. The light is calculated per vertex, so that little is left to do per pixel.
+// In rooms, no shadows fall on faces. So even the final colour is calculated per vertex.
 
 #ifdef INDOORS
 out vec3 finished;

@@ -30,7 +30,7 @@ public sealed class SaveWatch : Component
             Scene.Add(new LostGameWindow(oldFile)).Open();
         while (true)
         {
-            yield return Wait.Until(() => App.Store.IsRefused);
+            yield return Wait.Until(() => App.Store.HasSaveFailed);
             unsavedSince ??= App.Calendar.Local;
             sign.Active = true;
             The.Toasts.OpenNotification("Your progress can't be saved. Is the disk full, or the game's folder read-only?", WarningSeconds,

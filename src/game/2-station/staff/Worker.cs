@@ -99,7 +99,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
     {
         for (var looks = Clock.Now; IsAtWork;)
         {
-            if (Clock.Now >= looks && !Clock.Stands)
+            if (Clock.Now >= looks && !Clock.IsPaused)
             {
                 if (CheckTasks() is { } found)
                 {

@@ -13,9 +13,9 @@ public sealed class AnalyticsArea : Area
             Value = () => JourneyAnalytics.Stage,
             SetNumber = minutes =>
             {
-                Game.App.Attend(focus: false);
+                Game.App.SetFocus(focus: false);
                 Game.App.Calendar.Skip(TimeSpan.FromMinutes(minutes));
-                Game.App.Attend(focus: true);
+                Game.App.SetFocus(focus: true);
             },
         },
         new("Reports", "paid_ad")

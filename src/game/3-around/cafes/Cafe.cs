@@ -41,7 +41,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
 
     protected override void Update()
     {
-        if (Clock.Stands)
+        if (Clock.IsPaused)
             return;
         var now = Clock.Now;
         var open = DayRuns;

@@ -63,7 +63,7 @@ static class ProductFronts
         var (bounds, depths) = (product.Mesh!.Bounds, new float[Cell * Cell]);
         Paint(number, product.Mesh, Matrix4x4.Identity, bounds, depths);
         foreach (var label in product.Parts.Where(part => part.Mesh != null))
-            Paint(number, label.Mesh!, label.Standing, bounds, depths);
+            Paint(number, label.Mesh!, label.ToParent, bounds, depths);
     }
 
     /// <summary>Draws the triangles into the product's cell. Where two overlap, the nearer one wins.</summary>

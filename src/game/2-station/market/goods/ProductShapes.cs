@@ -20,7 +20,7 @@ sealed record ProductShapes(Mesh First, Mesh Behind, Mesh RoughlyBehind)
         first.Add(body);
         foreach (var label in product.Parts.Where(part => part.Mesh != null))
         {
-            first.Place = label.Standing;
+            first.Place = label.ToParent;
             first.Add(label.Mesh!);
         }
         return new(first.Build().SeenFrom(toEyes), body.SeenFrom(toEyes), body.Within(Rough).SeenFrom(toEyes));

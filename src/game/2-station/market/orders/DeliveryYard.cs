@@ -23,7 +23,7 @@ public sealed class DeliveryYard(float yardLength) : Component, IDropZone
         // Saved where it will come to rest. If the game ends while it slides, it doesn't block the lane for the next boxes.
         Scene.Add(box.Node.At(start + Node.Right * way, Node.Rotation.Yaw()));
         box.Save();
-        if (Clock.Stands)
+        if (Clock.IsPaused)
             return; // nothing slides while the clock is stopped
         box.Node.Position = start;
         box.Get<Body>()!.Velocity = Node.Right * MathF.Sqrt(Grip * way);

@@ -136,7 +136,7 @@ public abstract class Nozzle : HandTool
         hose.Floor = home.WorldPosition.Y;
         hose.Lowest = hose.Floor + hangHeight - MathF.Min(drawnOut, 3) * 0.3f;
 
-        var isHeard = Flows && !Clock.Stands;
+        var isHeard = Flows && !Clock.IsPaused;
         if (isHeard && !flow.IsPlaying)
             flow.Play();
         else if (!isHeard && flow.IsPlaying)

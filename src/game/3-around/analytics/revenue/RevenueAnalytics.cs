@@ -39,7 +39,7 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
     // every moment a waiting report is in at least one of the two, and one that was sent can't come back from the inbox.
     void Flush()
     {
-        if (App.Store.IsRefused)
+        if (App.Store.HasSaveFailed)
             return;
         if (inboxIsStale)
             inbox.Saved();

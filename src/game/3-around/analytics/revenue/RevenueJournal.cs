@@ -52,7 +52,7 @@ public sealed class RevenueJournal
             return;
         flushing = true;
         // Nothing is sent while the disk can't be written. The next run wouldn't know about it and would send it again.
-        for (var i = 0; i < records.Count && !store.IsRefused; i++)
+        for (var i = 0; i < records.Count && !store.HasSaveFailed; i++)
         {
             var record = records[i];
             var taken = false;

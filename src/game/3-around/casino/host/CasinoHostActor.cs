@@ -65,7 +65,7 @@ public sealed partial class CasinoHostActor : Component
         var body = Townspeople.Make("casino_owner", WalkSpeed, CasinoHostNavigation.Gait, "casino_owner_clips", motions);
         (body.Name, body.Clock) = ("Zadovo - casino owner", Game.App.Real);
         Game.App.Look.Add(limelight);
-        var skin = body.InChildren<MeshView>().First(view => view.Mesh.Grips.Length > 0);
+        var skin = body.InChildren<MeshView>().First(view => view.Mesh.BoneWeights.Length > 0);
         skin.Materials = Array.ConvertAll(skin.Materials, _ => new Material(limelight.Name));
         if (!CasinoHostNavigation.IsInTown)
             body.Scale *= CasinoPatronView.Size;

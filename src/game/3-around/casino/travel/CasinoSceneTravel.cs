@@ -84,7 +84,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
     IEnumerator<Wait> Enter(CasinoTransitionView curtain)
     {
         returnPose = new(The.Player.Feet, The.Player.player.WorldRotation.Yaw() + 180);
-        App.MakeRoom();
+        App.FreeMemory();
         yield return Wait.Frame;
         room = App.World.Load(SceneName, buildRoom, Node);
         for (var began = Clock.Now; !room.IsLoaded && !room.HasFailed;)
@@ -128,7 +128,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         yield return Wait.Frame;
         Unload();
         yield return Wait.Frame;
-        App.MakeRoom();
+        App.FreeMemory();
         curtain.Progress(0.95f);
         var giveUp = Clock.Now + AdPatience;
         yield return Wait.Until(() => !Adverts.Loading.Any || Clock.Now >= giveUp);

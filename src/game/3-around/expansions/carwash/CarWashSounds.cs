@@ -17,7 +17,7 @@ static class CarWashSounds
     public static void Loop(Speaker source, float volume, float pitch = 1)
     {
         (source.Volume, source.Pitch) = (volume, pitch);
-        if (volume < 0.002f || source.Clock.Stands)
+        if (volume < 0.002f || source.Clock.IsPaused)
             source.Stop();
         else if (!source.IsPlaying)
         {

@@ -133,7 +133,7 @@ public sealed class StraitBoat(BoatKind kind, Node hull) : Component
 
     void UpdateEngineSound(float away)
     {
-        var isHeard = Speed != 0 && !Clock.Stands && away < engine.Far;
+        var isHeard = Speed != 0 && !Clock.IsPaused && away < engine.Far;
         engine.Pitch = 0.5f + MathF.Abs(Speed) * 0.045f;
         if (isHeard && !engine.IsPlaying)
             engine.Play();

@@ -50,7 +50,7 @@ public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pum
         }
     }
 
-    bool MaySend => The.Day.IsRunning && !CarManager.VisitsHeld.Any && !Clock.Stands && Customers <= berthX.Length;
+    bool MaySend => The.Day.IsRunning && !CarManager.VisitsHeld.Any && !Clock.IsPaused && Customers <= berthX.Length;
 
     protected override void Created()
     {

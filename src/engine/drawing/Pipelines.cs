@@ -12,8 +12,9 @@ enum Blending
     Through,
 }
 
-/// <summary>Draws one kind of surface. It has a shader for each kind of light, for stiff things and for figures that bend.</summary>
-sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, string[] fragment, string[] switches, Surface? surface = null)
+/// <summary>Draws one kind of surface. It has two shaders for each kind of light: for rigid things and for figures with bones.</summary>
+sealed class Pipeline(
+    GL gl, Quality quality, Blending blending, string[] vertex, string[] fragment, string[] switches, Surface? surface = null)
 {
     enum Light { Sun, Room, Lamps, CornerLamps }
 
@@ -26,15 +27,15 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
     public bool IsLit { get; init; } = true;
 
     /// <summary>
-    /// If true, the same shader is used in the sun, under lamps and in rooms. It is a little slower, but fewer shaders have to be made at
-    /// the start.
+    /// If true, the same shader is used in the sun, under lamps and in rooms. It is a little slower, but fewer shaders have to be
+    /// compiled at the start.
     /// </summary>
     public bool IsForAllLights { get; init; }
 
     public Shader Shader(Batch batch)
     {
         var light = LightOn(batch);
-        return variants[(int)light, batch.Bends ? 1 : 0] ??= Make(light, batch.Bends);
+        return variants[(int)light, batch.HasBones ? 1 : 0] ??= Make(light, batch.HasBones);
     }
 
     Light LightOn(Batch batch)
@@ -45,13 +46,13 @@ sealed class Pipe(GL gl, Quality quality, Blending blending, string[] vertex, st
         return !IsLit ? Light.Sun : IsForAllLights ? lamps : batch.IsIndoors ? Light.Room : batch.IsLamplit ? lamps : Light.Sun;
     }
 
-    Shader Make(Light light, bool bends)
+    Shader Make(Light light, bool hasBones)
     {
         var declared = string.Concat((surface?.Numbers ?? []).Select(name => $"uniform float {name};\n"));
         List<string> all = [.. switches];
         if (blending == Blending.Through)
             all.Add("THROUGH");
-        if (bends)
+        if (hasBones)
             all.Add("BONES");
         if (IsForAllLights)
             all.Add("ALL_LIGHTS");
@@ -82,8 +83,8 @@ static class Units
     public const int Picture = 0, Still = 1, Moving = 2, Pose = 3;
 }
 
-/// <summary>Makes and keeps a pipe for each kind of surface that materials use.</summary>
-sealed class Pipes(GL gl, Look look) : IDisposable
+/// <summary>Makes and keeps a pipeline for each kind of surface that materials use.</summary>
+sealed class Pipelines(GL gl, Look look) : IDisposable
 {
     static readonly Surface Plain = new("Solid", "");
     static readonly Surface Paint = new("Paint", "shine = 0.35;");
@@ -96,10 +97,10 @@ sealed class Pipes(GL gl, Look look) : IDisposable
     const string Soft = "opacity *= seen * open; open = 1.0;";
     const string Spark = Soft + "glow = albedo; albedo = vec3(0);";
 
-    readonly Dictionary<(string, bool, bool), Pipe> made = [];
+    readonly Dictionary<(string, bool, bool), Pipeline> made = [];
     Quality quality = look.Quality;
 
-    /// <summary>Sets the quality. Returns true if it has changed. Then all shaders are made again.</summary>
+    /// <summary>Sets the quality. Returns true if it has changed. All shaders are then compiled again.</summary>
     public bool Follow(Quality quality)
     {
         if (this.quality == quality)
@@ -109,26 +110,26 @@ sealed class Pipes(GL gl, Look look) : IDisposable
         return true;
     }
 
-    public Pipe For(Material material)
+    public Pipeline For(Material material)
     {
         // A special surface is always drawn in the same way, whether or not its material has a picture or is see-through.
         var isOurs = !look.Surfaces.ContainsKey(material.Shader);
         var key = (material.Shader, isOurs && material.Picture != null, isOurs && material.Colour.A < 1);
-        if (!made.TryGetValue(key, out var pipe))
-            made[key] = pipe = Make(material);
-        return pipe;
+        if (!made.TryGetValue(key, out var pipeline))
+            made[key] = pipeline = Make(material);
+        return pipeline;
     }
 
     /// <summary>For large faces on which a lamp shines or a room ends. Lit pixel by pixel, they cost three times as much.</summary>
-    public Pipe Fine => fine ??= new(gl, quality, Blending.Solid, ["rich.vert"], ["sunlight", "rich.frag"], Switches, Plain);
-    Pipe? fine;
+    public Pipeline Fine => fine ??= new(gl, quality, Blending.Solid, ["rich.vert"], ["sunlight", "rich.frag"], Switches, Plain);
+    Pipeline? fine;
 
     string[] Switches => quality.SoftShadows ? ["SOFT"] : [];
 
-    Pipe Make(Material material)
+    Pipeline Make(Material material)
     {
         // Paint and Gloss are so common that each kind of light gets its own shader. There are many other surfaces, but each is rare.
-        Pipe Rich(Surface surface, Blending blending) =>
+        Pipeline Rich(Surface surface, Blending blending) =>
             new(gl, quality, blending, ["rich.vert"], ["sunlight", "rich.frag"], [.. Switches, "TINTED"], surface)
             { IsForAllLights = surface != Paint && surface != Gloss };
 
@@ -164,8 +165,8 @@ sealed class Pipes(GL gl, Look look) : IDisposable
 
     public void Dispose()
     {
-        foreach (var pipe in made.Values)
-            pipe.Dispose();
+        foreach (var pipeline in made.Values)
+            pipeline.Dispose();
         made.Clear();
         fine?.Dispose();
         fine = null;
