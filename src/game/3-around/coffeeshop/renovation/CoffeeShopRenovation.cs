@@ -103,16 +103,16 @@ public sealed partial class CoffeeShopRenovation : Component
         var key = stations[station].key;
         var before = Level;
         var had = stars[station];
+        bool levelUp;
         using (StationPreferenceBatch.Begin())
         {
             The.Cash.IncreaseCurrencyAndSave(-price, "coffee shop", position: Node.WorldPosition, showUI: false, showInDayStatistics: true);
             Write(() => stars[station]++);
+            levelUp = Level > before;
+            Deeds.Tell(new CoffeeShopUpgraded(key, Level, levelUp));
         }
         Vibrations.Light();
         SoundManager.PlayEffect(Sounds.purchase);
-
-        var levelUp = Level > before;
-        Deeds.Tell(new CoffeeShopUpgraded(key, Level, levelUp));
 
         show.Play(stations[station], looks[station][had], looks[station][had + 1], () =>
         {
