@@ -24,7 +24,7 @@ public sealed class VipTests : StoreTest
         Player.Wait(5);
         Assert.Equal(("", new Bundle(1340, 150, 12000)), (Window, Balances));
 
-        // The window for the next gift opens by itself, but only once.
+        // The window for the next gift opens automatically, but only once.
         Pass(1);
         Player.Wait(1);
         Assert.Equal("vip_offer", Window);

@@ -147,7 +147,7 @@ public sealed class StationTextTests : StationTest
         Player.App.Input.Press("Pad A");
         AssertShows("Drück die untere Taste, um die Schaumpistole aufzuhängen.");
         Player.App.Input.Press("W");
-        Player.App.Input.Printed = key => key == "X" ? "Num Lock" : key; // an odd keyboard
+        Player.App.Input.Printed = key => key == "X" ? "Num Lock" : key; // a keyboard with unusual names
         AssertShows("Drück Num Lock, um die Schaumpistole aufzuhängen.");
         Loc.Select("en");
         Player.Touch();

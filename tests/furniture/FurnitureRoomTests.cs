@@ -94,7 +94,7 @@ public sealed class FurnitureRoomTests : FurnitureTest
         {
             Player.LosePower().Wait(1.1);
             Assert.Equal(before + 3, Holdings.StandingFurniture);
-            // Each is next to the piece that the station starts with, which keeps its spot.
+            // The new pieces are next to those that the station starts with. Those keep their spots.
             AssertStandsOn(new(new(0.55f, 0, 1.38f), 180), Pieces.Single(piece => piece.type == FurnitureTypes.Shelf3));
             AssertStandsOn(new(new(3.15f, 0, -36.7894f), 180),
                 Pieces.Single(piece => piece is { type: FurnitureTypes.FuelStorage, StartsInScene: false }));

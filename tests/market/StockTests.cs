@@ -50,7 +50,7 @@ public sealed class StockTests : StationTest
     public void PowerCutsNeitherLoseNorDuplicateAProduct()
     {
         const int All = 8;
-        // Before anything is saved, between two products, with one in the air, and right after the last.
+        // The power fails before anything is saved, between two products, while one is in the air, and right after the last one.
         foreach (var seconds in (double[])[0, 0.1, 0.5, 1.3, 1.05])
         {
             Assert.Equal(All, Pieces);

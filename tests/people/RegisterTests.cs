@@ -199,7 +199,7 @@ public sealed class RegisterTests : ShopTest
         Register.currentAI!.Close();
         Player.Step();
         Assert.False(CheckoutPaymentScreens.AnyOpen);
-        Assert.Empty(Register.HandsBack.Children);
+        Assert.Empty(Register.HandBackPlace.Children);
         Player.ButtonAt("Step away");
 
         ScanAndTake();

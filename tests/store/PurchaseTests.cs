@@ -25,7 +25,7 @@ public sealed class PurchaseTests : StoreTest
         AtomicSaveFile.Written.Add(Keep);
         Click("TAKE IT");
         AtomicSaveFile.Written.Remove(Keep);
-        Assert.Equal(5, saves.Count); // paid, granted, in the journal, reported, confirmed
+        Assert.Equal(5, saves.Count); // one save each: paid, granted, written to the journal, reported, confirmed
 
         foreach (var (index, save) in saves.Index())
         {

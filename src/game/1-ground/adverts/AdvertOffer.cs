@@ -7,7 +7,7 @@ namespace Tollaven;
 /// </summary>
 public sealed class AdvertOffer(Button button, string placement, Action reward) : Component
 {
-    const double AskAgain = 1, CardRest = 2;
+    const double CheckInterval = 1, CardRest = 2;
 
     double next;
 
@@ -49,7 +49,7 @@ public sealed class AdvertOffer(Button button, string placement, Action reward) 
     {
         if (Clock.Now < next && !IsWaiting)
             return;
-        next = Clock.Now + AskAgain;
+        next = Clock.Now + CheckInterval;
         button.Disabled = IsWaiting || !The.RewardedAds.IsRewardedVideoAdAvailable(placement);
     }
 

@@ -10,7 +10,7 @@ public static class ActiveSet<T> where T : Component
 
     public static void Add(T item)
     {
-        DropGone();
+        RemoveDestroyed();
         if (item.Alive() != null && !items.Contains(item))
             items.Add(item);
     }
@@ -19,7 +19,7 @@ public static class ActiveSet<T> where T : Component
 
     public static T? First(Predicate<T>? match = null)
     {
-        DropGone();
+        RemoveDestroyed();
         T? first = null;
         foreach (var item in items)
         {
@@ -31,7 +31,7 @@ public static class ActiveSet<T> where T : Component
 
     public static int Count(Predicate<T>? match = null)
     {
-        DropGone();
+        RemoveDestroyed();
         var count = 0;
         foreach (var item in items)
             count += match?.Invoke(item) != false ? 1 : 0;
@@ -41,14 +41,14 @@ public static class ActiveSet<T> where T : Component
     /// <summary>Fills the caller's list, so that calls in every frame allocate no memory.</summary>
     public static List<T> Snapshot(List<T> into)
     {
-        DropGone();
+        RemoveDestroyed();
         into.Clear();
         into.AddRange(items);
         into.Sort(byAge);
         return into;
     }
 
-    static void DropGone()
+    static void RemoveDestroyed()
     {
         for (var i = items.Count - 1; i >= 0; i--)
         {

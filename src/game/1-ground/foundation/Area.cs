@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Connects one folder of the game to the rest. An area has no state of its own.</summary>
+/// <summary>Connects one folder of the game to the rest. Areas have no state.</summary>
 public abstract class Area
 {
     public virtual KeyBinding[] Keys => [];

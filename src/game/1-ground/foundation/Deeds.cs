@@ -7,7 +7,7 @@ namespace Tollaven;
 public static class Deeds
 {
     /// <summary>
-    /// Announces a deed. Call this inside the write that saves the deed, so that whatever a listener notes is saved with it.
+    /// Announces a deed. Call this inside the write that saves the deed, so that everything that listeners change is saved with it.
     /// </summary>
     public static void Tell<T>(T deed) where T : struct => Listeners<T>.Signal.Raise(deed);
 

@@ -55,7 +55,7 @@ public static partial class Loc
     }
 
     static readonly Dictionary<string, string[]> rows = [];
-    /// <summary>Finds the row of a text that is written in capitals, so that such texts need no row of their own.</summary>
+    /// <summary>Finds the row of a text that is written in capitals, so that such texts don't need a second row.</summary>
     static readonly Dictionary<string, string> capitals = [];
     static readonly List<Template> templates = [];
     static int column;

@@ -11,7 +11,7 @@ public static class DeviceTiers
     static readonly string[] softwareDrivers = ["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic", "GDI Generic"];
     static readonly string[] weakChips = ["HD Graphics 2000", "HD Graphics 3000", "HD Graphics 4", "Mali-", "V3D", "PowerVR"];
     /// <summary>
-    /// Graphics cards with memory of their own, and chips that are as fast. They are listed by name, because drivers don't always report
+    /// Graphics cards with their own memory, and chips that are as fast. They are listed by name, because drivers don't always report
     /// the memory.
     /// </summary>
     static readonly string[] strongChips = ["GeForce", "RTX", "Quadro", " RX ", "Radeon Pro", "Arc(TM) A", "Arc(TM) B", "Apple M"];

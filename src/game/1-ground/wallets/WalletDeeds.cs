@@ -9,4 +9,4 @@ public readonly record struct CurrencyFlowed(Currency Currency, double Amount, s
 
 /// <summary>The player could not afford something.</summary>
 /// <param name="Reason">"NoEnergy" or "NoMoney".</param>
-public readonly record struct WalletFellShort(string Reason, string What, float Value);
+public readonly record struct BalanceTooLow(string Reason, string What, float Value);

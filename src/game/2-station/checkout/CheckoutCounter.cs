@@ -40,7 +40,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>True if the customer has paid and is about to go.</summary>
     public bool PaymentAccepted { get; private set; }
     /// <summary>Where the customer picks up their change or card.</summary>
-    public Node HandsBack => paymentType == PaymentType.Cash ? tray.Node : reader;
+    public Node HandBackPlace => paymentType == PaymentType.Cash ? tray.Node : reader;
     /// <summary>Seconds from the payment until the customer takes their change or card.</summary>
     public virtual double HandBackTime => HandOverTime;
 
@@ -272,7 +272,7 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
         if (held != null)
             Pointer.Withdraw(held);
         (held, IsPaying) = (null, false);
-        HandsBack.DestroyChildren();
+        HandBackPlace.DestroyChildren();
     }
 
     /// <summary>Books a paid bill in a single write: the money, a star, and one more customer in the day's results.</summary>

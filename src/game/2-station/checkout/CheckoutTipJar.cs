@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class CheckoutTipJar : InteractableObject
 {
     const string Key = "CheckoutTipJar.Cents";
-    const int Levels = 6, CentsALevel = 100;
+    const int Levels = 6, CentsPerLevel = 100;
     const float Size = 1.7f;
     const double FlightTime = 0.55;
 
@@ -61,6 +61,6 @@ public sealed class CheckoutTipJar : InteractableObject
     void ShowCoins()
     {
         for (var level = 0; level < Levels; level++)
-            Node.Part($"Coins {level + 1}").Active = Cents > level * CentsALevel;
+            Node.Part($"Coins {level + 1}").Active = Cents > level * CentsPerLevel;
     }
 }

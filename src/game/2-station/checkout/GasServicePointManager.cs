@@ -60,6 +60,6 @@ public sealed class GasServicePointManager(PaymentLine line, Spot stand) : Check
         Book(car.Bill, Node.WorldPosition, showUI: byPlayer, flight: false);
         SoundManager.PlayPaymentChime(Node.WorldPosition);
         if (paymentType == PaymentType.Card)
-            kiosk.Tap(HandsBack.Children[0]);
+            kiosk.Tap(HandBackPlace.Children[0]);
     }
 }

@@ -10,9 +10,9 @@ public sealed class Purchases : Singleton<Purchases>
 {
     public const string Cancelled = "UserCancelled";
 
-    const double TryAgain = 1;
+    const double RetrySeconds = 1;
 
-    readonly Throttle tries = new(TryAgain);
+    readonly Throttle tries = new(RetrySeconds);
     /// <summary>The product that the player is buying. Null once they have it or have cancelled.</summary>
     string? requested;
 

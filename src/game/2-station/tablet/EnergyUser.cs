@@ -50,7 +50,7 @@ public sealed class EnergyUser(int energyToUse) : Component
     {
         if (insufficientEnergyNotice is { IsPlaying: true } || !CanOfferEnergyShop)
             return;
-        Deeds.Tell(new WalletFellShort("NoEnergy", Node.Name, energyToUse));
+        Deeds.Tell(new BalanceTooLow("NoEnergy", Node.Name, energyToUse));
         Vibrations.Light();
         if (!Services.HasStore)
         {

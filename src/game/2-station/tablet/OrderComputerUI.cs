@@ -145,7 +145,7 @@ public sealed class OrderComputerUI(TabletShopPresentation tabletPresentation) :
                 The.Toasts.OpenNotification("Not enough cash", 2, NotificationKind.Warning);
             return;
         }
-        Deeds.Tell(new WalletFellShort("NoMoney", source, 1));
+        Deeds.Tell(new BalanceTooLow("NoMoney", source, 1));
         Vibrations.Light();
         var fromTablet = isOpen;
         cashNotice ??= Scene.Add(new SlotInsufficientChipsNotice("Not enough cash notice", "Cash", "Not enough cash"));

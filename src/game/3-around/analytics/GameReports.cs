@@ -25,7 +25,7 @@ public static class GameReports
 
         Deeds.Hear<CurrencyFlowed>(flow =>
             JourneyAnalytics.Flow(flow.Currency == Currency.Cash ? "Money" : $"{flow.Currency}", (float)flow.Amount, flow.Source));
-        Deeds.Hear<WalletFellShort>(wallet => JourneyAnalytics.Blocked(wallet.Reason, wallet.What, wallet.Value));
+        Deeds.Hear<BalanceTooLow>(wallet => JourneyAnalytics.Blocked(wallet.Reason, wallet.What, wallet.Value));
 
         Deeds.Hear<DayBegan>(day => ReportProgress(ProgressionStatus.Start, $"Day_{day.Day}"));
         Deeds.Hear<DayOver>(day =>

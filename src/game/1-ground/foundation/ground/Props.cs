@@ -13,7 +13,7 @@ public static class Props
     public static Node Make(string model, int layer = Layers.Default)
     {
         var thing = Game.App.Assets.Model(model).Make();
-        Solidify(thing, layer);
+        AddColliders(thing, layer);
         return thing;
     }
 
@@ -26,7 +26,7 @@ public static class Props
         return seen;
     }
 
-    static void Solidify(Node node, int layer)
+    static void AddColliders(Node node, int layer)
     {
         node.Layer = node.Name == "Barrier" ? Layers.IgnoreRaycast : layer;
         if (node.Name is "Solid" or "Barrier" or "Floor")
@@ -35,6 +35,6 @@ public static class Props
             node.Add(new WalkPiece(isFloor: node.Name == "Floor"));
         }
         foreach (var child in node.Children)
-            Solidify(child, layer);
+            AddColliders(child, layer);
     }
 }

@@ -7,7 +7,7 @@ namespace Tollaven;
 public readonly record struct Spot(Vector3 Place, float Yaw);
 
 /// <summary>
-/// Says where everything in the town is, by name. The artists build on the same plan. Each business has a file of its own.
+/// Says where everything in the town is, by name. The art scripts use the same plan. Each business has its own file.
 /// </summary>
 public sealed class SitePlan
 {

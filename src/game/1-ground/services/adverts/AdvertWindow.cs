@@ -13,7 +13,7 @@ sealed record Advert(string Shop, string Slogan, string Picture, Colour Top, Col
 /// </summary>
 sealed class AdvertWindow : StationWindow
 {
-    const int SecondsAShop = 5;
+    const int SecondsPerShop = 5;
 
     readonly Action? earned;
     readonly Advert[] adverts;
@@ -47,10 +47,10 @@ sealed class AdvertWindow : StationWindow
 
     IEnumerator<Wait> Play()
     {
-        var length = adverts.Length * SecondsAShop;
+        var length = adverts.Length * SecondsPerShop;
         for (var left = length; left > 0; left--)
         {
-            if (Math.DivRem(length - left, SecondsAShop) is (var number, 0))
+            if (Math.DivRem(length - left, SecondsPerShop) is (var number, 0))
                 Show(adverts[number]);
             status.Text = earned == null ? $"Back to your station in {left}" : $"Your reward in {left}";
             passed.Share = 1 - (float)left / length;

@@ -7,7 +7,7 @@ namespace Tollaven;
 /// </summary>
 public sealed class ButtonFeel : Component
 {
-    const float Sunk = 0.96f;
+    const float PressedZoom = 0.96f;
     const double Fade = 0.06;
 
     readonly Button button;
@@ -19,7 +19,7 @@ public sealed class ButtonFeel : Component
         this.button = button;
         if (!silent)
             button.Clicked.Add(Click);
-        button.PressedDown.Add(() => ScaleTo(Sunk, 0.065, Ease.QuadOut));
+        button.PressedDown.Add(() => ScaleTo(PressedZoom, 0.065, Ease.QuadOut));
         button.PressEnded.Add(() => ScaleTo(1, 0.15, Ease.BackOut));
         button.StateChanged.Add(state =>
         {
@@ -39,7 +39,7 @@ public sealed class ButtonFeel : Component
     /// <summary>Plays the press animation, for a button that was pressed with a key.</summary>
     public void Dip()
     {
-        button.Zoom = Sunk;
+        button.Zoom = PressedZoom;
         ScaleTo(1, 0.15, Ease.BackOut);
     }
 

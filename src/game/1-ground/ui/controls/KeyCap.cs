@@ -34,7 +34,7 @@ public sealed class KeyCap : Row
         Add(new EachFrame(Show));
     }
 
-    /// <summary>The key by its position, whatever is printed on it on the player's keyboard.</summary>
+    /// <summary>The key's position. The player's keyboard may have another letter there.</summary>
     public string Key { get; }
 
     /// <summary>True if the key always works, even if it belongs to no open window.</summary>

@@ -8,7 +8,7 @@ sealed class MarkRoom
 {
     const float SideRim = 58; // in units of the HUD
     const float TopShare = 0.18f, FootShare = 0.24f; // shares of the height, for the HUD above and the player's hands below
-    const float StepsASize = 8;
+    const float StepsPerMark = 8;
 
     readonly List<Rect> taken = [];
 
@@ -48,11 +48,11 @@ sealed class MarkRoom
     /// <summary>Finds a place for the mark of something in sight: right over it, or next to the marks that are already there.</summary>
     public Vector2 TakeNear(Vector2 wanted, float size)
     {
-        for (var ring = 0; ring <= 3 * StepsASize; ring++)
+        for (var ring = 0; ring <= 3 * StepsPerMark; ring++)
         {
             foreach (var way in (ReadOnlySpan<Vector2>)[-Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY, Vector2.UnitY])
             {
-                var place = wanted + way * (ring * size / StepsASize);
+                var place = wanted + way * (ring * size / StepsPerMark);
                 if ((ring == 0 || Frame.Holds(place)) && TryTake(place, size))
                     return place;
             }
@@ -64,7 +64,7 @@ sealed class MarkRoom
     public Vector2 TakeOnBorder(Vector2 wanted, float size)
     {
         var start = AlongBorder(wanted);
-        for (var by = 0f; by < Frame.Width + Frame.Height; by += size / StepsASize)
+        for (var by = 0f; by < Frame.Width + Frame.Height; by += size / StepsPerMark)
         {
             foreach (var place in (ReadOnlySpan<Vector2>)[OnBorder(start + by), OnBorder(start - by)])
             {

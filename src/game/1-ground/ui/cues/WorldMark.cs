@@ -30,7 +30,8 @@ sealed class WorldMark
         var there = Vector3.Transform(point - camera.Place, Quaternion.Inverse(camera.Turn));
         if (side == 0 || MathF.Abs(there.X) > SideSwitch * MathF.Abs(there.Z))
             side = there.X < 0 ? -1 : 1;
-        // The mark of a thing behind the player shows which way to turn. It is further out, the further the player has to turn.
+        // The mark of a thing behind the player shows the shorter way to turn. Without its distance (Z), a thing straight behind would be
+        // marked at the lower edge instead.
         var across = there.Z > 0 ? there.X : (MathF.Abs(there.X) - there.Z) * side;
         // Looking up or down doesn't help to find such a thing. So its mark is always at the left or right edge.
         var down = there.Z > 0 ? -there.Y : Math.Clamp(-there.Y, -MostSlope * MathF.Abs(across), MostSlope * MathF.Abs(across));

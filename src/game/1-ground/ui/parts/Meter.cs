@@ -8,7 +8,7 @@ public sealed class Meter : Element
     public enum Filler { Green, Amber, Blue }
 
     const double GlideTime = 0.25;
-    const float Unnoticed = 0.005f; // a change of about a pixel, such as one litre, needs no animation
+    const float SmallestGlide = 0.005f; // a change of about a pixel, such as one litre, needs no animation
 
     readonly Element fill;
     Tween? glide;
@@ -34,7 +34,7 @@ public sealed class Meter : Element
                 return;
             share = value;
             glide?.Stop();
-            if (IsInScene && IsActive && MathF.Abs(value - shown) > Unnoticed)
+            if (IsInScene && IsActive && MathF.Abs(value - shown) > SmallestGlide)
                 Glide(shown, value);
             else
                 Show(value);

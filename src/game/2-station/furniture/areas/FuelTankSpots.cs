@@ -13,7 +13,7 @@ public sealed class FuelTankSpots(Box space) : SpotArea(AreaTypes.FuelStorage, s
     public override int Slots => Along.Length;
     public override int FreeSlots => Slots - Standing().Count;
 
-    protected override float OnSpot => 0.3f;
+    protected override float OnSpotDistance => 0.3f;
     protected override float Margin => 1.5f;
 
     public Spot Position(int spot) => new(Node.ToWorld(new(Along[spot], 0, Depth)), Node.WorldRotation.Yaw());

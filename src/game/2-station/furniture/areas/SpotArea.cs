@@ -7,12 +7,12 @@ namespace Tollaven;
 public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : PlacementArea(areaType, space)
 {
     const float SnapReach = 3.5f;
-    const float MostAskew = 10; // degrees
+    const float OnSpotAngle = 10; // degrees
 
     readonly List<Furniture> standing = [];
 
     /// <summary>Metres within which a saved piece counts as standing on a spot.</summary>
-    protected abstract float OnSpot { get; }
+    protected abstract float OnSpotDistance { get; }
     /// <summary>Metres outside the area at which a held piece still counts as inside.</summary>
     protected abstract float Margin { get; }
 
@@ -58,7 +58,7 @@ public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : Pl
         List<Furniture> settled = [], loose = [];
         foreach (var piece in Standing())
         {
-            var own = FreeSpots(piece, settled).FindAll(spot => IsOn(piece, spot, OnSpot, MostAskew));
+            var own = FreeSpots(piece, settled).FindAll(spot => IsOn(piece, spot, OnSpotDistance, OnSpotAngle));
             if (own.Count > 0)
                 Settle(piece, own[0]);
             else

@@ -34,7 +34,7 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
     public override int Slots => groups.Sum(row => row.Units);
     public override int FreeSlots => Room(FurnitureTypes.Shelf2, []);
 
-    protected override float OnSpot => 0.2f;
+    protected override float OnSpotDistance => 0.2f;
     protected override float Margin => 0.3f;
 
     protected override bool Belongs(Furniture piece) => space.Holds(piece.Spot.Place.Flat(space.Centre.Y));

@@ -9,7 +9,7 @@ namespace Tollaven;
 public sealed class DeliveryYard(float yardLength) : Component, IDropZone
 {
     static readonly Vector3 gap = new(0.3f, 0, 0.06f); // without it, a row would look like one long box
-    static readonly Vector3 roomOnABox = new(0.9f, 0.36f, 0.55f);
+    static readonly Vector3 roomOnTop = new(0.9f, 0.36f, 0.55f);
     static readonly float[] lanes = [0, 1.05f, -1.05f];
     const float BoxHeight = 0.42f;
     const float DropHeight = 0.3f, OverEverything = 3;
@@ -19,7 +19,7 @@ public sealed class DeliveryYard(float yardLength) : Component, IDropZone
 
     public void Drop(DeliveredBox box)
     {
-        var (start, way) = FreeLane(box.Size with { Y = roomOnABox.Y } + gap) ?? (TopOfLowestPile(), 0);
+        var (start, way) = FreeLane(box.Size with { Y = roomOnTop.Y } + gap) ?? (TopOfLowestPile(), 0);
         // Saved where it will come to rest. If the game ends while it slides, it doesn't block the lane for the next boxes.
         Scene.Add(box.Node.At(start + Node.Right * way, Node.Rotation.Yaw()));
         box.Save();
@@ -49,7 +49,7 @@ public sealed class DeliveryYard(float yardLength) : Component, IDropZone
     Vector3 TopOfLowestPile() => ActiveSet<DeliveredBox>.Snapshot([])
         .Where(box => !box.IsCarried && IsInYard(box.Node.WorldPosition))
         .Select(box => box.Node.WorldPosition + Vector3.UnitY * box.Size.Y)
-        .Where(top => IsFree(top + Vector3.UnitY * DropHeight, roomOnABox))
+        .Where(top => IsFree(top + Vector3.UnitY * DropHeight, roomOnTop))
         .OrderBy(top => MathF.Round(top.Y / BoxHeight))
         .FirstOrDefault(Node.ToWorld(new(0, OverEverything, 0)));
 

@@ -8,7 +8,7 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
     const string FirstStockKey = "FirstStockPrice.";
 
     const double Pause = 0.7; // seconds, so that the player first sees the stocked shelf
-    const int EnergyForALevel = 2;
+    const int EnergyPerLevel = 2;
 
     /// <summary>The energy levels, as shares of the range from the product's cost to its highest price.</summary>
     public static readonly float[] EnergyLevels = [0.21f, 0.41f, 0.61f, 0.81f];
@@ -28,7 +28,7 @@ public sealed class ProductSettings(PricePanel panel) : Singleton<ProductSetting
     public static int EnergyCost(OrderItemData data, float price) => EnergyCostOfLevel(data, EnergyLevel(data, price));
 
     public static int EnergyCostOfLevel(OrderItemData data, int level) =>
-        Math.Max(0, level - EnergyLevel(data, data.unitSalePrice)) * EnergyForALevel;
+        Math.Max(0, level - EnergyLevel(data, data.unitSalePrice)) * EnergyPerLevel;
 
     /// <summary>
     /// Sets the price and takes the energy for it in a single write. Returns false and changes nothing if there is too little energy.

@@ -35,7 +35,7 @@ public abstract class CustomerTask(CustomerAI customer)
         customer.animation.RaiseArm();
         yield return Wait.Seconds(counter.HandBackTime);
         var done = false;
-        if (customer.animation.TryPlayPaymentCompletion(counter.HandsBack, () => done = true))
+        if (customer.animation.TryPlayPaymentCompletion(counter.HandBackPlace, () => done = true))
             yield return Wait.Until(() => done);
     }
 

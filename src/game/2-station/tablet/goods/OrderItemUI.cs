@@ -33,7 +33,7 @@ public sealed class OrderItemUI : Element
         Add(new Panel(Ground) { Scale = new(1, 0.15f, 1) }).Put(54, 128, 128, 128);
         itemImage = itemData.isFuel ? new FuelPackArtwork(itemData, new(188, 174)) : Artwork(itemData.picture);
         Add(itemImage).Put(24, 22, 188, 174);
-        // The advert button takes the whole width, so the price has a line of its own above it.
+        // The advert button takes the whole width, so the price is on a separate line above it.
         var nameHeight = itemData.NeedsAdvert ? 30 : 58;
         Add(new Label(itemData.itemName, Text(24, Ink) with { Wrap = true, Lines = 2 })).Put(20, 215, 198, nameHeight);
         Add(ContentsCaption(itemData, 22)).Put(20, 221 + nameHeight, 198, 28);
