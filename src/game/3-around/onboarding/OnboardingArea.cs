@@ -14,7 +14,7 @@ public sealed class OnboardingArea : Area
 
     public override void Reset()
     {
-        // Set here and not in Start, because the reports read both as soon as they start.
+        // Set here and not in Start, because the reports already read these values in their own Start.
         JourneyAnalytics.PlayedBefore.While(static () => Game.Store.Has(SimulationOnboarding.SaveKey));
         LogManager.LessonsOver.While(static () => Game.Store.Get(SimulationOnboarding.SaveKey, 0) >= StationOnboardingStep.Order.Length);
         FirstDay.SetUp(Game.Store);
@@ -27,7 +27,7 @@ public sealed class OnboardingArea : Area
         OnboardingModalScope.Wanted.While(static view => Lessons?.Current?.AllowsScreen(view) == true);
         FirstDayHolds.Take();
         FirstDayNotes.Listen();
-        EquipmentLessons.HoldBack();
+        EquipmentLessons.TakeHolds();
         EquipmentLessons.Listen();
         StationServiceOnboarding.Listen();
     }

@@ -3,7 +3,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Decides which lesson runs: first the steps of the first day, one after the other, then the first other lesson that wants to guide.
+/// Decides which lesson runs: first the steps of the first day, one after the other, then the first other lesson with something to show.
 /// </summary>
 public sealed class SimulationOnboarding(Guidance guidance) : Singleton<SimulationOnboarding>
 {
@@ -12,7 +12,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
 
     /// <summary>The steps of the first day. Saved games contain an index into this list.</summary>
     public readonly List<SimulationTutorial> tutorials = [];
-    /// <summary>All other lessons, by priority: if several want to guide, the first one does.</summary>
+    /// <summary>All other lessons, by priority: if several have something to show, the first one guides.</summary>
     public readonly List<SimulationTutorial> lessons = [];
     SimulationTutorial? presentationOwner;
 
@@ -38,7 +38,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     /// <summary>True while the player is at a counter, or holds a nozzle, a spray gun or a plug.</summary>
     public static bool IsServing => The.Player.IsAtServicePoint || HandTool.Carried != null;
 
-    /// <summary>True if a new lesson would interrupt nothing.</summary>
+    /// <summary>True if a new lesson wouldn't interrupt the player.</summary>
     public static bool ReadyToBegin => !OnboardingModalScope.AnyModalOpen && The.Player.IsFree
         && !The.Player.controller.IsHeldStill && !The.Player.HoldsItem;
 
@@ -65,7 +65,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     }
 
     /// <summary>
-    /// After the first day, only the guiding lesson is updated while there is one. So it can end, but no other can begin.
+    /// Lets lessons begin or end. After the first day, a lesson that guides is the only one updated, so no other can begin.
     /// </summary>
     void TickLessons()
     {

@@ -13,10 +13,10 @@ public abstract class SimulationTutorial : Component
     public virtual string StepId => GetType().Name;
 
 
-    /// <summary>True for the screen of a game or a business, false for a window over the station.</summary>
+    /// <summary>True if the view counts as a game, such as the slot machine, and not as a window.</summary>
     protected static bool IsGameplay(string view) => view.StartsWith("gameplay_", StringComparison.Ordinal);
 
-    /// <summary>True if the guidance goes on while this window is open.</summary>
+    /// <summary>True if the guidance continues while this window is open.</summary>
     public virtual bool AllowsScreen(string view) => false;
 
     /// <summary>Lets a lesson begin or end. Called in every frame, unless another lesson guides.</summary>

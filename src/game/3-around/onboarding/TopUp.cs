@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Helps players who have spent the money for a lesson's order. They get what is missing, once for each order.</summary>
+/// <summary>Gives players the money that is missing for a lesson's order, once for each order.</summary>
 static class TopUp
 {
     /// <summary>True if the player can pay for a box of this product. Adds the missing money the first time.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven;
 
-/// <summary>Lets the view turn to a new crate a second time if the crate has tumbled away since the first.</summary>
+/// <summary>Turns the player's view to a new crate a second time if the crate has tumbled away since the first.</summary>
 sealed class CrateFocus
 {
     const double LeastWait = 2, MostWait = 6; // seconds

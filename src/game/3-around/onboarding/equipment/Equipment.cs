@@ -60,7 +60,7 @@ public sealed record Equipment(FurnitureTypes Type, string Name, string Word)
 
     public OrderItemData Data { get; } = Catalogue.Find(Type);
 
-    // In the order in which they are shown.
+    // The helper's instructions, in the order in which they are shown.
     public required Instruction Buy { get; init; }
     public Instruction Tab { get; init; } = new("MARKET FURNITURE", $"Open the Furniture tab to find the {Name}.");
     public string Add { get; } = $"Add one {Name} to your cart.";
@@ -74,6 +74,6 @@ public sealed record Equipment(FurnitureTypes Type, string Name, string Word)
     public string HowToUnpack { get; init; } =
         "Tap the highlighted open-box button to unpack it. Then follow the marker to its installation area.";
     public required Instruction Move { get; init; }
-    /// <summary>The title once the piece can be placed. If null, the instruction stays the same.</summary>
+    /// <summary>The title while the outline is green. If null, the instruction in <see cref="Move"/> stays.</summary>
     public string? Install { get; init; }
 }

@@ -3,7 +3,7 @@ using static Tollaven.StationExpansionOnboarding;
 
 namespace Tollaven;
 
-/// <summary>The saved progress of the lessons about new equipment, including the second shelf, and what they hold back meanwhile.</summary>
+/// <summary>The saved progress of the lessons about new equipment, and the rules that they change in the rest of the game.</summary>
 public static class EquipmentLessons
 {
     const string Prefix = "StationExpansion.v1.";
@@ -50,7 +50,7 @@ public static class EquipmentLessons
         The.StaffRoomDoor.Unlock(animate: true);
     }
 
-    public static void HoldBack()
+    public static void TakeHolds()
     {
         PlacementArea.Held.While(static area => !AllowsPumpPlacement(area));
         // The first attendant's first shift is free, and so is the first shift at each business.
@@ -67,7 +67,7 @@ public static class EquipmentLessons
 
     public static void RecordFullFuelStorage() => flags.Save("StorageFull");
 
-    /// <summary>False for all other pump bays while the helper leads to the second one.</summary>
+    /// <summary>While the helper asks for a second pump, returns false for all bays except the one meant for it.</summary>
     static bool AllowsPumpPlacement(PlacementArea area) => area.areaType != PlacementArea.AreaTypes.Station
         || The.Lessons.Current is not StationExpansionOnboarding { lesson: Lesson.Pump } guide || area == guide.PumpArea;
 }

@@ -143,7 +143,7 @@ public sealed class PurchaseGuide
             The.Guidance.Point(marker);
     }
 
-    /// <summary>Any green position will do, because the placer only allows valid ones.</summary>
+    /// <summary>Accepts any valid position, not only the marked one.</summary>
     void GuidePlacing(Node marker)
     {
         if (Placer.ReadyToPlace)

@@ -31,7 +31,7 @@ public sealed class StaffRoomOnboardingDoor(Node leftDoor, Node rightDoor, Node 
             Unlock(animate: false);
     }
 
-    // Workers from the store go on duty at once, so the door can't wait for the lesson.
+    // Workers who were bought in the store go on duty at once, so the door can't wait for the lesson.
     protected override void Update()
     {
         if (IsLocked && ActiveSet<Worker>.First(wantsOut) != null)

@@ -5,8 +5,8 @@ using static Tollaven.EquipmentLessons;
 namespace Tollaven;
 
 /// <summary>
-/// The lessons that follow the casino's story: a second pump, the staff room and its first attendant, a second tank, a freezer. Each begins
-/// when the player can afford it, and ends when its result is found in the station, however it got there.
+/// The lessons that follow the casino's story: a second pump, the staff room and its first attendant, a second tank, a freezer. A lesson
+/// about equipment begins when the player can afford it, and ends as soon as it stands in the station, however it got there.
 /// </summary>
 /// <param name="storagePlacementPoint">Position of the first tank. The second one goes to the free spot nearest to it.</param>
 public sealed class StationExpansionOnboarding(StationPlacementArea pumpArea, Worker fueler, Vector3 storagePlacementPoint,

@@ -3,7 +3,7 @@ using static Tollaven.Furnitures;
 
 namespace Tollaven;
 
-/// <summary>Shows the player how to get a second shelf once every board of their only one holds something.</summary>
+/// <summary>Shows the player how to buy a second shelf once there are products on every board of the first one.</summary>
 public sealed class StationShelfOnboarding(Vector3 shelfPlacementPoint) : SimulationTutorial
 {
     readonly PurchaseGuide shelf = new(Equipment.Shelf);

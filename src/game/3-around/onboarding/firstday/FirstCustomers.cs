@@ -36,7 +36,7 @@ sealed class FirstCustomers : FirstDayPart
         else if (Register.currentAI == null || Register.PaymentAccepted)
             The.Guidance.Guide("YOUR NEXT CUSTOMER", "Wait at the register. Your customer will bring their products to the counter.");
         else
-            The.Guidance.Guide("SCAN THE PRODUCTS", "Tap each product on the counter to scan it."); // the last one is being bagged
+            The.Guidance.Guide("SCAN THE PRODUCTS", "Tap each product on the counter to scan it."); // the last product is being bagged
         return false;
     }
 

@@ -26,7 +26,7 @@ sealed class MarketFreePlay(FirstOrders orders) : FirstDayPart
     static bool IsOpen => Current == StationOnboardingStep.Kind.FuelCar && Left >= 0;
     static bool IsBusy => !The.Player.IsFree || The.Player.BoxInHand != null;
 
-    /// <summary>True if guidance goes on while the tablet is open. During free play, that is only so for the snack order.</summary>
+    /// <summary>True if guidance continues while the tablet is open. During free play, it only does for the snack order.</summary>
     public bool AllowsTablet => !IsOpen || snackOrderOpen || justOrderedSnack;
 
     /// <summary>Runs one frame of free play. Returns true while the first car has to wait for it.</summary>

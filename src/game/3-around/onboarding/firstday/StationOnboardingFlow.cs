@@ -48,7 +48,7 @@ public sealed class StationOnboardingFlow : Component
     }
 
     /// <summary>
-    /// True if guidance goes on while this window is open. On the tablet, it does from the first order on, except during free play.
+    /// True if guidance continues while this window is open. On the tablet, it does from the first order on, except during free play.
     /// </summary>
     public bool AllowsScreen(string view) => view switch
     {

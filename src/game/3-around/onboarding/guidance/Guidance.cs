@@ -27,7 +27,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     /// <summary>Shows an instruction without pointing at anything.</summary>
     public void Guide(string title, string body) => presentation.helper.Say(title, body);
 
-    /// <summary>Shows an instruction. The hand points at a button, if that is visible.</summary>
+    /// <summary>Shows an instruction. If the button is visible, a hand points at it.</summary>
     public void UI(Element? target, string title, string body)
     {
         Guide(title, body);
@@ -42,7 +42,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     }
 
     /// <summary>
-    /// Shows an instruction and leads the player to a thing. The view turns to it once. When the player looks at it from nearby, the hand
+    /// Shows an instruction and leads the player to a thing. The view turns to it once. When the player looks at it from nearby, a hand
     /// points at the button that uses it. At a counter, where the mouse is free, the hand points at the thing itself.
     /// </summary>
     /// <param name="directTap">The hand always points at the thing itself, not at the button.</param>
@@ -98,7 +98,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     /// <summary>Shows only the pointer, for example while the player waits for something.</summary>
     public void Point(Node target) => Goal = target;
 
-    /// <summary>Returns a node at this position, to point at. There is only one, which each call moves.</summary>
+    /// <summary>Returns a node at this position for the pointer. It is always the same node, so each call moves it.</summary>
     public Node Marker(Vector3 place)
     {
         marker ??= Node.Add(new Node("Lesson target"));

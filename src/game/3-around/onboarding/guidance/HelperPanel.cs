@@ -7,9 +7,9 @@ namespace Tollaven;
 public sealed class HelperPanel : Element
 {
     /// <summary>Width that a window has to leave free on its left, so that the card fits next to it.</summary>
-    public const float LeastRoom = TowerWidth + 2 * TowerMargin;
+    public const float LeastRoom = NarrowWidth + 2 * NarrowMargin;
 
-    const float TowerWidth = 230, TowerMargin = 14;
+    const float NarrowWidth = 230, NarrowMargin = 14;
     const float WidthShare = 0.38f, MostWidth = 640;
     const float TopGap = 110, FootGap = 60;
     const double HideDelay = 0.15; // seconds, so that the card doesn't flicker between two steps
@@ -31,7 +31,7 @@ public sealed class HelperPanel : Element
     static readonly Shape
         textsBeside = new(MostWidth, 180, Margin: 32, Texts: new(178, 14, 22, 14), oneLine, TitleHeight: 44, Indent: 0, Gap: 0),
         titleBeside = new(330, 380, Margin: 32, Texts: new(22, 16, 14, 24), fourLines, TitleHeight: 148, Indent: 150, Gap: 18),
-        textsBelow = new(TowerWidth, 560, TowerMargin, Texts: new(20, 182, 12, 20), fourLines, TitleHeight: 100, Indent: 0, Gap: 8);
+        textsBelow = new(NarrowWidth, 560, NarrowMargin, Texts: new(20, 182, 12, 20), fourLines, TitleHeight: 100, Indent: 0, Gap: 8);
 
     readonly HelperPortrait portrait;
     readonly Column texts;
@@ -97,7 +97,7 @@ public sealed class HelperPanel : Element
         helperOnLeft |= isLow && !wasLow; // away from the tablet's cart
         wasLow = isLow;
         var best = room.Find(this, size, shape.Margin, top, helperOnLeft && (isLow || inSight.Count > 0), inSight);
-        // While the player turns, things move quickly across the screen. The card then waits between two moves, and glides.
+        // While the player turns, targets move quickly across the screen. So the card pauses between its moves, and glides.
         var glides = keepsLayout && App.Input.CapturesMouse;
         var pauses = glides && Clock.Now < movedAt + LeastPause;
         if (!pauses && !(keepsLayout && CanStay(best, size, top)))

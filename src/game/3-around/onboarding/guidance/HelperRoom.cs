@@ -8,7 +8,7 @@ sealed class HelperRoom
 {
     const float AboveAndBelow = 34; // for the hat above the card, and the voice button below
     const float BesideButtons = 14; // for the voice button
-    const float CornerDepth = 140; // up to this far from the edge, the card still counts as in its corner
+    const float CornerDepth = 140; // a card that is at most this far from the edge still counts as being in its corner
 
     readonly List<Rect> taken = [];
 

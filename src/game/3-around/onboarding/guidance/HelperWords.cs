@@ -21,7 +21,7 @@ public sealed class HelperWords() : Label("", StationUITheme.Text(TextRole.Body,
     const string Keys = "(?<=<b>)[^<]+(?=</b>)";
     const string Sums = @"\$[\d,]*\d(\.\d\d)?";
     const string Buttons = @"\b(?!EV\b)\p{Lu}{2,}( \p{Lu}{2,})*\b|„[^“]+“|«[^»]+»|「[^」]+」";
-    // Leaves out Thai and all scripts after it. They have no spaces between words, or none before an ending.
+    // Leaves out Thai and all scripts after it in Unicode. They have no spaces between words or, like Korean, none before an ending.
     const string LetterOfAWord = @"[\p{L}-[\u0E00-\uFFFF]]";
 
     static readonly Dictionary<string, Regex> finders = [];

@@ -10,12 +10,12 @@ public sealed class Signpost : Component
 {
     const double SearchEvery = 1; // seconds, because a path through the whole town takes a while to find
     const float FarAway = 25, ReachedWithin = 1.8f, Detour = 0.5f, EyeHeight = 1.3f; // metres
-    const float TargetRadius = 0.8f; // metres; anything this close to the target is part of it, or holds it
+    const float TargetRadius = 0.8f; // metres; an obstacle this close to the target is part of it, or holds it
 
     readonly List<Vector3> corners = [];
     readonly Throttle searches = new(SearchEvery);
     Node? corner, goal;
-    bool leadsRound;
+    bool leadsToCorner;
 
     /// <summary>
     /// Returns the thing itself. If a wall hides it and it is far away or in another room, returns the next corner on the way there.
@@ -23,16 +23,16 @@ public sealed class Signpost : Component
     public Node Towards(Node thing)
     {
         corner ??= Node.Add(new Node("Next corner"));
-        if (thing != goal || leadsRound && Geometry.FlatDistance(corner.WorldPosition, The.Player.Feet) < ReachedWithin)
+        if (thing != goal || leadsToCorner && Geometry.FlatDistance(corner.WorldPosition, The.Player.Feet) < ReachedWithin)
             searches.Reset();
         goal = thing;
         if (searches.Allows(App.Real))
-            leadsRound = NeedsWay(TutorialCameraFocus.AimAt(thing)) && FindCorner(TutorialCameraFocus.AimAt(thing));
-        return leadsRound ? corner : thing;
+            leadsToCorner = NeedsDetour(TutorialCameraFocus.AimAt(thing)) && FindCorner(TutorialCameraFocus.AimAt(thing));
+        return leadsToCorner ? corner : thing;
     }
 
     // From inside a room, things outside need no detour: the player sees them through the windows.
-    bool NeedsWay(Vector3 place) => !IsInSight(place)
+    bool NeedsDetour(Vector3 place) => !IsInSight(place)
         && (Geometry.FlatDistance(The.Player.Feet, place) > FarAway || RoomAt(place) is { } room && room != RoomAt(The.Player.Feet));
 
     Room? RoomAt(Vector3 place)

@@ -19,7 +19,7 @@ public sealed class StationOnboardingFocusGraphic() : Shape(null, "Shade")
         Redraw();
     }
 
-    // A grid of six lines each way. Only the four points in the middle are clear.
+    // Draws a grid of 6 × 6 points. Only the four in the middle are clear, so the shade fades in around them.
     protected override void Draw(Pen pen, Vector2 size)
     {
         var all = new Rect(0, 0, size.X, size.Y);

@@ -115,7 +115,7 @@ public sealed class StationOnboardingPresentation : Canvas
 
     /// <summary>
     /// Collects the areas that the helper's card must not cover: the target, the cart, the window, the box and the piece that is being
-    /// placed. While the player sees a bill, the cash drawer or the card terminal, only that one counts.
+    /// placed. While a bill, the cash drawer or the card terminal is shown, only that has to stay visible.
     /// </summary>
     void KeepInSight(Rect? target, StationWindow? window)
     {

@@ -19,7 +19,7 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
     protected abstract Worker Worker { get; }
     /// <summary>Title of the instruction to visit the new business.</summary>
     protected abstract string Visit { get; }
-    /// <summary>Shown to the player when they buy the business after closing time.</summary>
+    /// <summary>Where the helper leads players who buy the business after closing time.</summary>
     protected virtual Vector3 Place => Worker.Node.WorldPosition;
     StationExpansionCatalog.Entry Workplace => StationExpansionCatalog.Find(business)!;
     static BuyWorkerUI HireWindow => The.Staff.buyUI;

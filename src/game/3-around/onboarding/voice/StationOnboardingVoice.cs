@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Murmurs the visible instruction, each one once per stage. Negative stages are ignored.</summary>
+/// <summary>Murmurs each visible instruction once per stage. A negative stage means that the last one continues.</summary>
 public sealed class StationOnboardingVoice(Func<int> stage, Func<Instruction?> visible, Sound? voice = null) : Component
 {
     const double Delay = 0.2; // seconds, so that the player sees the text first
