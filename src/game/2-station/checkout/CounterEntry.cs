@@ -14,8 +14,8 @@ public abstract class CounterEntry(CheckoutCounter counter, string icon) : Inter
     }
 }
 
-/// <summary>Leads to the market's register.</summary>
+/// <summary>Lets the player step behind the market's register.</summary>
 public sealed class ServicePointEntry(ServicePointManager register) : CounterEntry(register, "Register");
 
-/// <summary>Leads to a counter between the pumps.</summary>
+/// <summary>Lets the player step behind a counter between the pumps.</summary>
 public sealed class GasPaymentStandEntry(GasServicePointManager counter) : CounterEntry(counter, "PaymentTerminal");

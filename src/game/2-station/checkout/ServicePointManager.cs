@@ -44,7 +44,7 @@ public sealed class ServicePointManager(PaymentLine line, Spot stand, CheckoutTi
         belt = Node.Part("Belt");
         scanner = Node.Part("Scan");
         bagPlace = Node.Part("Bag");
-        // Next to the register's node instead of below it, so that aiming at the register doesn't highlight the goods.
+        // The goods' node is next to the register's instead of below it, so that aiming at the register doesn't highlight the goods.
         counter = Node.Parent!.Add(new Node("On the counter") { Position = Node.Position, Rotation = Node.Rotation });
         panel = Hud.Add(new RegisterPanel());
         // Looking across the counter also selects the register.

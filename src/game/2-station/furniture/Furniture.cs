@@ -42,7 +42,7 @@ public sealed class Furniture(Furnitures.FurnitureTypes type, Node model, Saveab
         saved.Save();
     }
 
-    /// <summary>True if the point is above or below the piece, or in it.</summary>
+    /// <summary>True if the point is within the piece's outline on the floor, at any height.</summary>
     public bool Contains(Vector3 point)
     {
         const float Margin = 0.02f;

@@ -11,7 +11,7 @@ public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Co
     /// </summary>
     public sealed record Gear(float Slide, double Opens, double Shuts, Sound? Bell = null);
 
-    static readonly Gear usual = new(1.25f, 0.3, 0.45); // open before a running player arrives; a strip of each leaf stays visible
+    static readonly Gear usual = new(1.25f, 0.3, 0.45); // fast enough for a running player; a strip of each open leaf stays visible
 
     readonly List<Collider> visitors = [];
     readonly Vector3 leftShut = left.Position, rightShut = right.Position;

@@ -76,7 +76,8 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
             buttons.Chosen = PlacerButtons.Choice.Return;
     }
 
-    // This runs in LateUpdate, after the player has moved. So a key that starts or ends placing does nothing else in that frame, either.
+    // In LateUpdate, the player has already moved, and other code has already handled this frame's keys. So the key that starts or ends
+    // placing has no second effect.
     protected override void LateUpdate()
     {
         if (currentObject is not { } piece)

@@ -27,8 +27,8 @@ public sealed class ProductBox : DeliveredBox
     public static new ProductBox Make(OrderItemData data) => new(data, new(data));
 
     /// <summary>
-    /// Loads how many items are left. The saved lid is ignored: a box that was open in somebody's hands lies on the ground after a restart,
-    /// and boxes on the ground are shut.
+    /// Loads how many items are left. The box always starts shut, even if it was saved open: after a restart it is on the
+    /// ground, where all boxes are shut.
     /// </summary>
     protected override void Created()
     {

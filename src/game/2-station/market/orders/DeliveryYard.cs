@@ -13,7 +13,7 @@ public sealed class DeliveryYard(float yardLength) : Component, IDropZone
     static readonly float[] lanes = [0, 1.05f, -1.05f];
     const float BoxHeight = 0.42f;
     const float DropHeight = 0.3f, OverEverything = 3;
-    const float Grip = 11.7f; // of a carton on asphalt: its squared speed for each metre that it slides
+    const float Grip = 11.7f; // friction of a carton on asphalt: its squared starting speed per metre that it slides
 
     public Sound Arrival => Sounds.orderDeliveredSound;
 

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A cabinet as shoppers see it.</summary>
+/// <summary>Offers the products of a cabinet to shoppers.</summary>
 public sealed class ShelfGeneralManager(Cabinet cabinet) : Component
 {
     MarketStock? shop;
