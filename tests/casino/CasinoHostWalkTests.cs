@@ -34,7 +34,7 @@ public sealed class CasinoHostWalkTests
             .Select(place => player.Station!.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(place.Flat(place.Y + 0.3f)))).ToList();
         var (road, at) = luck.Pick([.. Traffic.Roads.Where(road => road.isFuelPath)
             .SelectMany(road => Enumerable.Range(0, (int)road.Length).Select(at => (road, at)))
-            .Where(spot => steps.SkipLast(4).Any(step => spot.road.PrintAt(spot.at, 1, 1).DistanceTo(step) == 0))]);
+            .Where(spot => steps.SkipLast(4).Any(step => spot.road.FootprintAt(spot.at, 1, 1).DistanceTo(step) == 0))]);
         Traffic.SpawnCar(road, at).pathFollower.isPaused = true;
         player.Wait(luck.Between(1, 10));
 
@@ -43,7 +43,7 @@ public sealed class CasinoHostWalkTests
         player.Stepped = () =>
         {
             var feet = host.Node.WorldPosition;
-            inCars += Traffic.Cars.Count(car => car.pathFollower.Print.DistanceTo(feet) == 0);
+            inCars += Traffic.Cars.Count(car => car.pathFollower.Footprint.DistanceTo(feet) == 0);
             inBoxes += boxes.Count(box => !box.IsDestroyed && Geometry.FlatDistance(box.WorldPosition, feet) < 0.3f);
             if (player.App.Real.Now % 3 < 0.02)
                 Traffic.CallCustomer(luck.Pick([.. Traffic.Roads.Where(road => road.isFuelPath)]));

@@ -88,7 +88,7 @@ public sealed class ChargingTests : StationTest
         var visit = Await(Phase.Reversing);
         Assert.True(Player.Until(() => The.Toasts.Shown == CarFront.StepAside, 15));
         Player.Wait(5);
-        Assert.InRange(visit.Car.pathFollower.Print.DistanceTo(The.Player.Feet), 0.5f, 2);
+        Assert.InRange(visit.Car.pathFollower.Footprint.DistanceTo(The.Player.Feet), 0.5f, 2);
         Assert.Equal(CarFront.StepAside, visit.Job?.Warning);
         Player.WalkTo(Bay.pickupPoint);
         Await(Phase.Waiting);
@@ -126,7 +126,7 @@ public sealed class ChargingTests : StationTest
             clear();
             Assert.True(Player.Until(() =>
             {
-                var prints = The.Traffic.Cars.Where(car => ids.Contains(car.id)).Select(car => car.pathFollower.Print).ToList();
+                var prints = The.Traffic.Cars.Where(car => ids.Contains(car.id)).Select(car => car.pathFollower.Footprint).ToList();
                 Assert.DoesNotContain(prints, print => prints.Count(other => other.Meets(print)) > 1);
                 return prints.Count == 0;
             }, 70));
@@ -161,7 +161,7 @@ public sealed class ChargingTests : StationTest
         Assert.True(Player.Until(() =>
         {
             served.UnionWith(Lot.bays.Where(bay => bay.Current?.phase == Phase.Charging));
-            Assert.DoesNotContain(The.Traffic.Cars, car => car.pathFollower.Print.DistanceTo(Lot.attendant.Node.WorldPosition) == 0);
+            Assert.DoesNotContain(The.Traffic.Cars, car => car.pathFollower.Footprint.DistanceTo(Lot.attendant.Node.WorldPosition) == 0);
             return served.Count == 4 && Lot.Charges >= 6;
         }, 240), $"{served.Count} bays, {Lot.Charges} charges");
 

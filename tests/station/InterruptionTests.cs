@@ -88,7 +88,7 @@ public sealed class InterruptionTests : StationTest
         Player.Wait(21);
         Player.Tap("Escape");
         Player.Wait(0.5);
-        Assert.True(Tanker.Body.Get<PathFollower>()!.Print.DistanceTo(The.Player.Feet) > 0.3f);
+        Assert.True(Tanker.Body.Get<PathFollower>()!.Footprint.DistanceTo(The.Player.Feet) > 0.3f);
         Assert.True(new Shopkeeper(Player).WorkUntil(() => Tanker.load == 0, 120));
     }
 }

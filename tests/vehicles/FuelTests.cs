@@ -251,7 +251,7 @@ public sealed class FuelTests : StationTest
         var inside = Traffic.SpawnCar(tanker.road!, tanker.distanceTravelled - 2);
         PlayerVisit.IsInside = false;
         Player.Wait(0.03); // the clock runs from the next frame on
-        Assert.False(inside.pathFollower.Print.Meets(Fuel.truck.Body.Get<PathFollower>()!.Print));
+        Assert.False(inside.pathFollower.Footprint.Meets(Fuel.truck.Body.Get<PathFollower>()!.Footprint));
         Assert.True(Player.Until(() => car.isFuelFull, 10));
     }
 

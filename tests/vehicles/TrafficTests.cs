@@ -84,7 +84,7 @@ public sealed class TrafficTests
         var pump = ActiveSet<Pump>.First()!;
         pump.currentCar!.Leave();
         Assert.True(player.Until(() => pump.currentCar is { WantsFuel: true }, 8), "The next car doesn't pull up.");
-        Assert.Equal(0, Jams.Circles);
+        Assert.Equal(0, Jams.JamsResolved);
     }
 
     [Fact]
@@ -93,9 +93,9 @@ public sealed class TrafficTests
         using var visitor = player = new Visitor(new Visit()).WaitForStation();
         player.WalkTo(new(16, 0, -24.2f));
         var feet = The.Player.player;
-        Assert.True(player.Until(() => Traffic.Cars.Any(car => car.pathFollower.Print.DistanceTo(feet.WorldPosition) < 4), 40));
+        Assert.True(player.Until(() => Traffic.Cars.Any(car => car.pathFollower.Footprint.DistanceTo(feet.WorldPosition) < 4), 40));
         player.Wait(8);
-        var nearest = Traffic.Cars.Min(car => car.pathFollower.Print.DistanceTo(feet.WorldPosition));
+        var nearest = Traffic.Cars.Min(car => car.pathFollower.Footprint.DistanceTo(feet.WorldPosition));
         Assert.InRange(nearest, 0.8f, 3);
         player.WalkTo(new(16, 0, -18));
         Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 15));
@@ -150,7 +150,7 @@ public sealed class TrafficTests
             }
             foreach (var walker in player.Station!.WalkMap.People.OfType<Walker>())
             {
-                var car = Traffic.Rules.Vehicles.FirstOrDefault(car => car.Follower.Print.DistanceTo(walker.Place) == 0);
+                var car = Traffic.Rules.Vehicles.FirstOrDefault(car => car.Follower.Footprint.DistanceTo(walker.Place) == 0);
                 Assert.True(car == null, $"{walker.Node.Name} walks through {car?.Node.Name} at {walker.Place}.");
             }
         }
@@ -189,7 +189,7 @@ public sealed class TrafficTests
         }).ToList();
         Assert.True(player.Until(() => cars.TrueForAll(car => car.distanceTravelled > 45), 30),
             string.Join(", ", cars.Select(car => car.distanceTravelled)));
-        Assert.True(Jams.Circles > 0);
+        Assert.True(Jams.JamsResolved > 0);
     }
 
     void OpenAllRoads()
@@ -244,7 +244,7 @@ public sealed class TrafficTests
             {
                 // A vehicle may drive through another one to end a jam.
                 if (vehicles[a].Passes == null && vehicles[b].Passes == null
-                    && vehicles[a].Follower.Print.Meets(vehicles[b].Follower.Print))
+                    && vehicles[a].Follower.Footprint.Meets(vehicles[b].Follower.Footprint))
                     faults.Add($"{player.App.Game.Now:0}: {Describe(vehicles[a])} drives into {Describe(vehicles[b])}");
             }
         }

@@ -10,7 +10,7 @@ public sealed class CustomerAI(int look) : Component
     const float EyeHeight = 1.9f;
     const double Patience = 8; // seconds at an empty counter
 
-    double contentAt;
+    double waitsSince;
 
     /// <summary>An index into <see cref="Townspeople.Looks"/>.</summary>
     public readonly int look = look;
@@ -118,8 +118,8 @@ public sealed class CustomerAI(int look) : Component
     void ShowMood()
     {
         if (task!.IsLeaving || task.Counter is not { IsEmpty: true } || !movement.Walker.HasArrived)
-            contentAt = Clock.Now;
-        animation.IsImpatient = Clock.Now > contentAt + Patience;
+            waitsSince = Clock.Now;
+        animation.IsImpatient = Clock.Now > waitsSince + Patience;
     }
 
     // When the game closes, the customer stays in the saved queue with their goods, and is back at the next start.

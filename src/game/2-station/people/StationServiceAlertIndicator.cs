@@ -133,7 +133,7 @@ public sealed class StationServiceAlertIndicator : Element
         pin.Count(request.waiting);
         if (mark.IsInSight)
         {
-            wanted.Y -= (ServicePin.Disc + ServicePin.Tip) * Pixels; // the tip is what points
+            wanted.Y -= (ServicePin.Disc + ServicePin.Tip) * Pixels; // the pin's tip is at the point, not its centre
             // Next to the pointer of a lesson, the pin would cover the thing that the pointer shows.
             if (The.Hud.itemPointer is { Opacity: > 0, IsOverItsTarget: true } pointer && pointer.OnScreen.Grown(size / 2).Holds(wanted))
             {

@@ -13,7 +13,7 @@ public sealed class StationServiceAlerts(StationServiceAlertIndicator pins) : Co
     const float FirstWaitLeast = 9, FirstWaitMost = 14, RepeatWaitLeast = 5, RepeatWaitMost = 10;
     const float MaxDistance = 45;
 
-    /// <summary>Serves one caller after the other, as long as all call in the same way.</summary>
+    /// <summary>Somebody who calls for service, and the time of their next sound. Reused for later callers.</summary>
     sealed class Cue(ServiceCall call)
     {
         public readonly ServiceCall call = call;
@@ -78,7 +78,7 @@ public sealed class StationServiceAlerts(StationServiceAlertIndicator pins) : Co
         }
     }
 
-    // In a method of its own, because the search takes memory and Look runs four times a second.
+    // This is a separate method because its lambda allocates memory, and Look runs four times a second.
     Cue FreeCue(ServiceCall call)
     {
         var cue = cues.Find(cue => cue.caller == null && cue.call == call);

@@ -37,7 +37,7 @@ public sealed class FirstPersonController(Character body, Node cameraTarget) : C
     {
         if (IsHeldStill)
             return;
-        LookAround(); // early in the frame, because signs above things on the screen need the view that will be drawn
+        LookAround(); // first, because pins on the screen need the view that will be drawn in this frame
         verticalVelocity = body.OnGround && verticalVelocity <= 0
             ? -2
             : MathF.Max(verticalVelocity + Gravity * Clock.Delta, -TerminalVelocity);

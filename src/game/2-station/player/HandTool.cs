@@ -1,8 +1,8 @@
 namespace Tollaven;
 
 /// <summary>
-/// A tool on a hose or a cable, such as a nozzle. The player can carry one at a time. It returns to its place by itself if they go too far
-/// away or start something else.
+/// A tool on a hose or a cable, such as a nozzle. The player can carry one at a time. It returns to its place automatically if they go too
+/// far away or start something else.
 /// </summary>
 public abstract class HandTool : InteractableObject
 {

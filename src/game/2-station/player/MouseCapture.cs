@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>Lets Escape free the mouse, which otherwise turns the view. A click on the world captures it again.</summary>
 public sealed class MouseCapture(SimulationPlayer player) : Component
 {
-    const double IgnoresEscapeFor = 1; // seconds after a counter has closed by itself, when the player may still press Escape to leave it
+    const double IgnoresEscapeFor = 1; // seconds; the press may have been meant to leave a counter that has just closed automatically
 
     IDisposable? free;
     double busyAt = double.MinValue;

@@ -70,6 +70,6 @@ public sealed class SimulationMovement : Control
             Push(OnScreen.Centre);
         Active = wanted;
         if (wanted)
-            face.Active = App.Store.Get(ShownKey, true); // a hidden stick still works
+            face.Active = App.Store.Get(ShownKey, true); // the stick works even if the player has hidden it
     }
 }

@@ -10,9 +10,9 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
 
     const float EyeHeight = 2.1f;
     const float Radius = 0.5f;
-    const float BelowTheWorld = -3; // lower than anything to stand on
+    const float BelowTheWorld = -3; // metres; lower than any ground in the world
 
-    /// <summary>For finding ways and free places for the player, with a little room on both sides.</summary>
+    /// <summary>The player's size when looking for paths and free places. It includes a little room on both sides.</summary>
     public static readonly Gait Gait = new(Radius + 0.05f);
 
     readonly List<States> occupations = [];
@@ -21,8 +21,9 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
 
     /// <summary>What the player is busy with. If it is more than one thing, the one that began last.</summary>
     public States state => occupations.Count > 0 ? occupations[^1] : States.None;
-    /// <summary>The tool in the player's hand, and the node that it is attached to.</summary>
+    /// <summary>The tool in the player's hand.</summary>
     public Node? gasPomp;
+    /// <summary>The node in the player's hand that tools are attached to.</summary>
     public Node gasPompTransform { get; private set; } = null!;
 
     public float CurrentSpeed => controller.Speed;
@@ -72,7 +73,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     /// <summary>While held, the player can't walk or turn.</summary>
     public Hold StopControl() => controller.Freeze();
 
-    /// <summary>While held, nothing lights up and nothing can be used.</summary>
+    /// <summary>While held, the player can't aim at things or use them.</summary>
     Hold CloseRayControl() => Get<TargetLookControl>()!.Close();
 
     /// <summary>While held, the player can't move or aim, and the HUD's buttons are hidden.</summary>

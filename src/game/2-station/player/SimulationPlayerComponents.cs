@@ -20,7 +20,7 @@ public sealed class SimulationPlayerComponents : Component
     public SimulationPlayer.States State => playerScript.state;
     /// <summary>True if the player isn't busy with a counter, a screen, a machine or furniture. They may still carry something.</summary>
     public bool IsFree => State == SimulationPlayer.States.None;
-    /// <summary>True if the player is at a counter or on the way to it. Stories and journeys use the same states.</summary>
+    /// <summary>True if the player is at a counter or on the way to it, and also during the casino's story and journeys.</summary>
     public bool IsAtServicePoint => State is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
 
     /// <summary>True if a window may open by itself now: the player is at the station and not busy.</summary>

@@ -77,7 +77,7 @@ public sealed class SimulationRotation(MouseCapture mouse, FirstPersonController
             tapped.Interact();
             Vibrations.Soft();
         }
-        // Even if the click used something. In front of a cooler, there is no other place to click.
+        // Any click captures the mouse again, even if it used something. In front of a cooler, there is no other place to click.
         if (pointer.Id == Pointer.Mouse)
             mouse.Recapture();
     }

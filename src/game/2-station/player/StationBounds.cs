@@ -7,7 +7,7 @@ public static class StationBounds
 {
     const float Ground = 0;
 
-    // A car that leaves the town can press the player deep into a wall, and the way out is the shortest one.
+    // A car that leaves the town can press the player deep into a wall. The physics then move them out by the shortest way.
     // So a wall must be much thicker than a car is long, or the player comes out on the far side.
     const float Thickness = 12;
 

@@ -25,7 +25,7 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
     public int EnergyCost => FirstIsFree.On(this) ? 0 : workerData.energy;
 
     public WorkerState state { get; private set; } = WorkerState.OnStart;
-    /// <summary>Workers who are hired during the first day's lessons begin their shift after them.</summary>
+    /// <summary>False while all workers are held. Those who are hired during the first day's lessons start after them.</summary>
     bool IsAtWork => shift.IsRunning && !AllHeld.Any;
     /// <summary>True while the shift runs, and until its last job is done.</summary>
     public bool IsOnDuty => IsAtWork || job != null;
@@ -97,16 +97,16 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
 
     IEnumerator<Wait> Work()
     {
-        for (var looks = Clock.Now; IsAtWork;)
+        for (var nextSearch = Clock.Now; IsAtWork;)
         {
-            if (Clock.Now >= looks && !Clock.IsPaused)
+            if (Clock.Now >= nextSearch && !Clock.IsPaused)
             {
                 if (CheckTasks() is { } found)
                 {
                     yield return Wait.For(Do(found));
                     continue;
                 }
-                looks = Clock.Now + LooksEvery;
+                nextSearch = Clock.Now + LooksEvery;
             }
             GoToWaitPoint();
             yield return Wait.Frame;

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Plays what only workers do. <see cref="CustomerAnimation"/> plays how they walk and wait.</summary>
 public sealed class WorkerAnimation : Component
 {
-    const float HandSpeed = 11, HandFade = 4; // how fast the hand follows its goal, and how fast it begins to do so
+    const float HandSpeed = 11, HandFade = 4; // how quickly the hand follows its target, and how quickly it starts and stops reaching
     const double WaveTime = 1.9;
 
     internal static readonly Motion[] Motions =

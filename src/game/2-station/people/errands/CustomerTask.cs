@@ -9,7 +9,7 @@ public abstract class CustomerTask(CustomerAI customer)
 
     /// <summary>True if nobody has to serve the customer any more.</summary>
     public virtual bool IsLeaving => false;
-    /// <summary>Where the customer wants to pay. Null while they don't.</summary>
+    /// <summary>The counter where the customer pays during this task. Null for other tasks.</summary>
     public virtual CheckoutCounter? Counter => null;
     public CustomerTask? Next { get; protected set; }
 

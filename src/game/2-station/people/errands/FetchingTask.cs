@@ -9,7 +9,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
     const float CountsAsThere = 0.9f; // metres; near enough for somebody who can't get closer
     const float InReach = 0.35f; // metres; a place this near isn't worth a step
     const float JoinsWithin = 2.5f;
-    const float CrowdIsWorth = 4; // metres of detour to avoid one waiting person
+    const float DetourPerShopper = 4; // metres that a shopper walks further for each person fewer at a cabinet
     const float ReachesUp = 0.65f;
     const float TurnTime = 0.4f, DoorTime = 0.5f, RestTime = 0.4f;
 
@@ -41,7 +41,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
         DropGone();
         return wanted.Select(product => product.currentShelf!.cabinet).Distinct()
             .MinBy(cabinet => Geometry.FlatDistance(customer.Node.WorldPosition, cabinet.Node.WorldPosition)
-                + CrowdIsWorth * CabinetCustomerQueue.Of(cabinet).Count);
+                + DetourPerShopper * CabinetCustomerQueue.Of(cabinet).Count);
     }
 
     DeliveryItemType? NextIn(Cabinet cabinet)
@@ -82,7 +82,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
             customer.movement.GoToPosition(place);
             if (customer.movement.HasReachedPosition(place, JoinsWithin))
                 queue.Join(customer);
-            if (queue.IsFirst(customer) && IsBefore(place))
+            if (queue.IsFirst(customer) && HasReached(place))
                 break;
             if (customer.movement.IsLost)
                 GiveUp(cabinet);
@@ -91,7 +91,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
     }
 
     // A shopper who has arrived stays there even if others push them a little aside, so the exact place isn't needed.
-    bool IsBefore(Vector3 place) => customer.movement.HasReachedPosition(place, 0.2f)
+    bool HasReached(Vector3 place) => customer.movement.HasReachedPosition(place, 0.2f)
         || customer.movement.HasReachedPosition(place, CountsAsThere)
             && (customer.movement.Walker is { HasArrived: true } or { Stuck: > 1 } || customer.movement.IsLost);
 
@@ -109,8 +109,8 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
             place = customer.Node.WorldPosition;
         (customer.targetPosition, customer.lookPoint) = (place, null);
         customer.movement.GoToPosition(place);
-        yield return Wait.Until(() => IsBefore(place) || customer.movement.IsLost || !IsThere(product));
-        if (!IsThere(product) || !IsBefore(place))
+        yield return Wait.Until(() => HasReached(place) || customer.movement.IsLost || !IsThere(product));
+        if (!IsThere(product) || !HasReached(place))
             yield break;
 
         // The shopper stays here while reaching, and others walk around them.
@@ -132,16 +132,16 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
 
         var middle = thing + new Vector3(0, DeliveryItemType.SizeOf(product.itemType).Y / 2, 0);
         customer.animation.Reach(thing.Y - customer.Node.WorldPosition.Y > ReachesUp, middle);
-        yield return StationSimulationTime.Wait(CustomerAnimation.Grasps);
+        yield return StationSimulationTime.Wait(CustomerAnimation.GraspsAt);
         if (IsThere(product))
         {
             MoveProductToBasket(shelf, product);
             customer.animation.Take(product.Node, middle - thing);
-            yield return StationSimulationTime.Wait(CustomerAnimation.LetsGo - CustomerAnimation.Grasps);
+            yield return StationSimulationTime.Wait(CustomerAnimation.DropsAt - CustomerAnimation.GraspsAt);
             customer.basket!.Lay(product);
         }
         if (!CustomerSpawner.LessonRuns.Any)
-            yield return StationSimulationTime.Wait(CustomerAnimation.ReachTime - CustomerAnimation.LetsGo + RestTime);
+            yield return StationSimulationTime.Wait(CustomerAnimation.ReachTime - CustomerAnimation.DropsAt + RestTime);
     }
 
     /// <summary>Takes the product off the shelf and adds it to the shopper's goods, at its current price.</summary>

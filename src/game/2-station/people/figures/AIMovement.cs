@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Makes a person walk to a goal, and notices if they can't get there.</summary>
 public class AIMovement(Walker walker) : Component
 {
-    const double Patience = 15; // seconds on top of twice the time a walk should take
+    const double Patience = 15; // seconds; a walk may take twice as long as expected, plus this time
     const double LostLimit = 15; // seconds until a lost person is teleported even if the player sees it
     const float MostTurn = 300; // degrees per second
 

@@ -6,13 +6,15 @@ namespace Tollaven;
 /// <summary>Plays how a figure walks, waits, reaches for things and pays.</summary>
 public sealed class CustomerAnimation : Component
 {
-    /// <summary>Seconds after the start of a reaching clip at which the hand grasps the thing, and at which it drops it.</summary>
-    public const float Grasps = 0.6f, LetsGo = 1.17f;
+    /// <summary>Seconds from the start of a reaching clip until the hand grasps the thing.</summary>
+    public const float GraspsAt = 0.6f;
+    /// <summary>Seconds from the start of a reaching clip until the hand drops the thing.</summary>
+    public const float DropsAt = 1.17f;
     public const float ReachTime = 1.5f;
 
     // metres per second at which the feet in each walking clip don't slide over the ground
     const float EmptyPace = 2.4f, BagPace = 2, StepPace = 1.333f;
-    const float ShortWay = 1.3f, Strolls = 1.9f; // metres, and metres per second; below either, the figure takes small steps
+    const float ShortWay = 1.3f, Strolls = 1.9f; // metres, and metres per second; on a shorter or slower walk, the figure takes small steps
 
     const double GraspTime = 0.12;
     const float HandBack = 0.4f;
@@ -49,7 +51,7 @@ public sealed class CustomerAnimation : Component
 
     Animator animator = null!;
     Bones bones = null!;
-    double fidgets;
+    double fidgetsAt;
     bool hasBasket, hasBag, armIsTaken;
     Routine? finish;
     Vector3? reachesFor;
@@ -73,13 +75,13 @@ public sealed class CustomerAnimation : Component
     {
         // Two people side by side shouldn't move in step.
         animator.Time = Chance.Between(0, animator.Length);
-        Rest();
+        PlanFidget();
     }
 
     Chance Chance => App.Random("people");
     IReadOnlyDictionary<string, Clip> Clips => App.Assets.Model("people_clips").Clips;
 
-    void Rest() => fidgets = Clock.Now + Chance.Between(4, 14);
+    void PlanFidget() => fidgetsAt = Clock.Now + Chance.Between(4, 14);
 
     public void Idle()
     {
@@ -122,11 +124,11 @@ public sealed class CustomerAnimation : Component
         animator.Set("Impatient", IsImpatient);
         if (IsImpatient && animator.State == "Idle")
             animator.Play("Impatient");
-        if (animator.State != "Idle" || hasBag || Clock.Now < fidgets)
+        if (animator.State != "Idle" || hasBag || Clock.Now < fidgetsAt)
             return;
         animator.Play(Chance.Happens(0.6f) || NoticesPlayer ? "Idle shift" : "Look around");
-        Rest();
-        fidgets += animator.Length;
+        PlanFidget();
+        fidgetsAt += animator.Length;
     }
 
     /// <summary>Makes the figure tap its foot and look at its watch, if it is only standing around.</summary>
@@ -161,12 +163,12 @@ public sealed class CustomerAnimation : Component
     {
         animator.Play("Payment end");
         reachesFor = bag.WorldPosition;
-        yield return Wait.Seconds(Grasps);
+        yield return Wait.Seconds(GraspsAt);
         Take(bag, default);
         animator.Replace("Idle", Clips["IdleBag"]);
         animator.Replace("WalkFast", Clips["WalkBag"]);
         hasBag = true;
-        yield return Wait.Seconds(animator.Length - Grasps);
+        yield return Wait.Seconds(animator.Length - GraspsAt);
     }
 
     /// <summary>Moves a thing from its place into the right hand.</summary>

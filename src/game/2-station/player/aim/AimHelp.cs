@@ -11,18 +11,18 @@ public sealed class AimHelp(InteractableObject thing, float radius, float reach)
     protected override void Disabled() => ActiveSet<AimHelp>.Remove(this);
 
     /// <summary>How near the ray comes to the thing before it hits something, in metres.</summary>
-    /// <param name="freeWay">Metres until the ray hits something.</param>
-    public float MissedBy(Ray ray, float freeWay) =>
-        Vector3.Distance(ray.At(MathF.Min(DistanceAlong(ray), freeWay)), Node.WorldPosition);
+    /// <param name="clearDistance">Metres until the ray hits something.</param>
+    public float DistanceFrom(Ray ray, float clearDistance) =>
+        Vector3.Distance(ray.At(MathF.Min(DistanceAlong(ray), clearDistance)), Node.WorldPosition);
 
     float DistanceAlong(Ray ray) => Vector3.Dot(Node.WorldPosition - ray.From, ray.Way);
 
     /// <summary>Returns the thing if the ray passes near enough and doesn't hit something before.</summary>
-    public InteractableObject? MeantBy(Ray ray, float freeWay, bool fromAfar)
+    public InteractableObject? SelectedBy(Ray ray, float clearDistance, bool fromAfar)
     {
         var distance = DistanceAlong(ray);
-        var isNear = distance > 0 && (fromAfar || distance <= reach) && distance - radius <= freeWay
-            && MissedBy(ray, distance) <= radius;
+        var isNear = distance > 0 && (fromAfar || distance <= reach) && distance - radius <= clearDistance
+            && DistanceFrom(ray, distance) <= radius;
         return isNear && thing is { IsLive: true, ConditionForFrame: true } && (fromAfar || thing.IsInReach) ? thing : null;
     }
 }

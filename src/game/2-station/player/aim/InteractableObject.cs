@@ -47,7 +47,7 @@ public abstract class InteractableObject : Component
     /// <summary>While held, this has an outline even if the player looks elsewhere.</summary>
     public Hold Highlight() => new(Node.Add(OutlineOf(Framed ?? Node)).Destroy);
 
-    /// <summary>Called when the button is pressed. A long press begins here. If this can be used again, it gets a new outline.</summary>
+    /// <summary>Called when the button is pressed. Removes the outline, which comes back if this can still be used.</summary>
     public virtual void Interact() => CloseFrame();
 
     /// <summary>Called when the button is released after <see cref="Interact"/>, even if the player now looks elsewhere.</summary>

@@ -35,7 +35,7 @@ public sealed class SimulationPlayerController(TargetLookControl targetLookContr
         if (target == null)
             return;
         pressed = target;
-        Vibrations.Soft(); // first, so that the thing can replace this with a stronger one
+        Vibrations.Soft(); // before Interact, which may replace it with a stronger vibration
         target.Interact();
     }
 

@@ -87,13 +87,13 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     static InteractableObject? InletOf(Node hit) =>
         hit.InParents<FuelStorage>()?.inlet is { IsLive: true, ConditionForFrame: true } inlet ? inlet : null;
 
-    InteractableObject? HelpedBy(Ray ray, float freeWay, bool fromAfar)
+    InteractableObject? HelpedBy(Ray ray, float clearDistance, bool fromAfar)
     {
         InteractableObject? nearest = null;
         var least = float.MaxValue;
         foreach (var help in ActiveSet<AimHelp>.Snapshot(helps))
         {
-            if (help.MeantBy(ray, freeWay, fromAfar) is { } thing && help.MissedBy(ray, freeWay) is var by && by < least)
+            if (help.SelectedBy(ray, clearDistance, fromAfar) is { } thing && help.DistanceFrom(ray, clearDistance) is var by && by < least)
                 (nearest, least) = (thing, by);
         }
         return nearest;

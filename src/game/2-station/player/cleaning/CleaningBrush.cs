@@ -8,7 +8,7 @@ public sealed class CleaningBrush(Speaker rubbing) : Component
 {
     const float StrokesPerSecond = 2; // the same as in the sound
     const float Reach = 0.2f;
-    const double ComingTime = 0.15;
+    const double GrowTime = 0.15;
 
     /// <summary>Where the stick ends, relative to the camera: just below the visible part.</summary>
     static readonly Vector3 hand = new(0.42f, -0.5f, 0.6f);
@@ -34,13 +34,13 @@ public sealed class CleaningBrush(Speaker rubbing) : Component
         began = Clock.Now;
         rubbing.Play();
         Node.Scale = new(0.01f);
-        Node.ScaleTo(Vector3.One, ComingTime).Ease(Ease.BackOut);
+        Node.ScaleTo(Vector3.One, GrowTime).Ease(Ease.BackOut);
     }
 
     public void Close()
     {
         rubbing.Stop();
-        Node.ScaleTo(new(0.01f), ComingTime).Then(() => Node.Active = false);
+        Node.ScaleTo(new(0.01f), GrowTime).Then(() => Node.Active = false);
     }
 
     protected override void Update()

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>A stain that the player can scrub away, also bit by bit. It is back on the next day.</summary>
+/// <summary>A stain that the player can scrub away, all at once or bit by bit. It comes back the next day.</summary>
 public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObject
 {
     const float FirstSeconds = 2;

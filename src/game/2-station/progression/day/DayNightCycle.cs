@@ -8,7 +8,7 @@ namespace Tollaven;
 /// </summary>
 public sealed class DayNightCycle : Component
 {
-    /// <summary>Before the timer starts when the game was opened, while it runs, and from closing time until the next morning.</summary>
+    /// <summary>In order: the game was just opened and the timer doesn't run yet, the station is open, and the station is closed.</summary>
     public enum DayParts { NotStarted, Started, End }
 
     public const byte startHour = 8, endHour = 22;
@@ -52,7 +52,7 @@ public sealed class DayNightCycle : Component
         this.dayChangerScreen = dayChangerScreen;
         this.gift = gift;
         gift.Closed.Add(() => playerHeld?.Dispose());
-        endButton = ui.topPlace.Add(new EndDayButton(LetNightFall));
+        endButton = ui.topPlace.Add(new EndDayButton(EndDay));
         ui.keptClear.Add(endButton);
     }
 
@@ -163,7 +163,7 @@ public sealed class DayNightCycle : Component
     }
 
     /// <summary>Ends the day, after everybody has been served and the player has pressed the button.</summary>
-    void LetNightFall()
+    void EndDay()
     {
         playerHeld = The.Player.playerScript.Hold();
         SoundManager.PlayEffect(Sounds.dayEnd);
@@ -197,7 +197,7 @@ public sealed class DayNightCycle : Component
     {
         StartDay();
         dayChangerScreen.Clear();
-        The.Sound.PlayJingle(Sounds.dayStart); // after PlayEffect, the gift's sound would cut it off
+        The.Sound.PlayJingle(Sounds.dayStart); // not with PlayEffect, because the gift's sound would cut it off
         if (!gift.OpenUI(day))
             playerHeld?.Dispose();
     }

@@ -18,7 +18,7 @@ public static class Daylight
 
     public static string IconAt(float hour) => NightBlendAt(hour) >= 0.5f ? "Night" : hour >= darkeningStartHour ? "Sunset" : "Sun";
 
-    /// <summary>0 by day, 0.5 at dusk, 1 at night.</summary>
+    /// <summary>Rises from 0 by day to 1 at closing time.</summary>
     static float NightBlendAt(float hour) => hour < duskEndHour
         ? duskEndNight * Smooth(darkeningStartHour, duskEndHour, hour)
         : duskEndNight + (1 - duskEndNight) * Smooth(duskEndHour, DayNightCycle.endHour, hour);

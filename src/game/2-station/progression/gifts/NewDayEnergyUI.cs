@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The gift on every morning. Its money is always enough for the cheapest box, so that nobody gets stuck without money.</summary>
+/// <summary>The gift for every morning. Its money is enough for the cheapest box, so that nobody gets stuck without money.</summary>
 public sealed class NewDayEnergyUI : GiftWindow
 {
     const string ClaimedDayKey = "NewDayReward.ClaimedDay";

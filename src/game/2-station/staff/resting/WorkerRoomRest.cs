@@ -11,9 +11,9 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
     /// <summary>Seconds from waking the worker until they are standing.</summary>
     public const double GetsUpIn = SitsUp + StandsUp;
 
-    const double SitsUp = 0.45, StandsUp = 0.35, Slower = 1.7;
-    const float Knees = 0.6f; // metres from where the worker stands to where they sit
-    const float Elbows = 1.8f; // metres to keep from the player when getting up
+    const double SitsUp = 0.45, StandsUp = 0.35, LieDownSlowdown = 1.7;
+    const float StepToSeat = 0.6f; // metres from where the worker stands to where they sit
+    const float PlayerRoom = 1.8f; // metres that the worker keeps from the player when getting up
     const float Mattress = 0.55f;
 
     public readonly Vector3 arrivalPoint = arrivalPoint;
@@ -53,14 +53,14 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
             return restPoint;
         var right = Geometry.Turn(restPoint.Yaw).Right();
         var outwards = right * MathF.Sign(Vector3.Dot(feet - restPoint.Place, right));
-        return new((feet - outwards * Knees) with { Y = restPoint.Place.Y }, outwards.Yaw());
+        return new((feet - outwards * StepToSeat) with { Y = restPoint.Place.Y }, outwards.Yaw());
     }
 
     /// <summary>Where the worker gets up: next to the bed, but not too close to the player.</summary>
     Vector3 HirePoint()
     {
         var (player, along) = (The.Player.Feet, Geometry.Turn(restPoint.Yaw).Forward());
-        return !Lies || Geometry.FlatDistance(arrivalPoint, player) > Elbows ? arrivalPoint
+        return !Lies || Geometry.FlatDistance(arrivalPoint, player) > PlayerRoom ? arrivalPoint
             : ((Vector3[])[arrivalPoint - along, arrivalPoint + along * 0.5f]).MaxBy(place => Geometry.FlatDistance(place, player));
     }
 
@@ -103,8 +103,8 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         var edge = EdgeBehind(arrivalPoint);
         yield return Wait.For(Node.TurnTo(Geometry.Turn(edge.Yaw), 0.5).Ease(Ease.SineInOut));
         LeaveFloor();
-        yield return ChangeTo("Sit", edge, StandsUp * Slower);
-        yield return ChangeTo(restClip, restPoint, SitsUp * Slower);
+        yield return ChangeTo("Sit", edge, StandsUp * LieDownSlowdown);
+        yield return ChangeTo(restClip, restPoint, SitsUp * LieDownSlowdown);
         sleepEffect.Node.Active = true;
     }
 

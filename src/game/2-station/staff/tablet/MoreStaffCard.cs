@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Fills the empty place in a short list of workers, and promises more.</summary>
+/// <summary>Fills the free space next to the harbour's few workers. It says that more will come.</summary>
 sealed class MoreStaffCard : BusinessCard
 {
     const float ImageHeight = 300;

@@ -16,7 +16,6 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
     /// <summary>The business where they work. Null for the station's own team.</summary>
     readonly StationExpansionCatalog.Entry? workplace = StationExpansionCatalog.WorkplaceOf(worker);
 
-    /// <summary>How much longer the worker's shift lasts.</summary>
     Label? timeLeft;
 
     public Status? status { get; private set; }
@@ -26,11 +25,11 @@ public sealed class ServiceWorkerCard(WorkerData worker) : BusinessCard("Tablet 
     Status StatusOf(int level) =>
         StationProductCatalog.IsOwned(StationProductCatalog.Find(worker.identifier)) ? Status.Hired
         : workplace != null && !StationExpansions.HasContent(workplace.id) ? Status.Soon
-        : workplace == null || StationExpansions.IsOwned(workplace.id) ? HiredHere
+        : workplace == null || StationExpansions.IsOwned(workplace.id) ? AvailableStatus
         : level < RequiredLevel ? Status.LevelLocked
         : Status.NeedsBusiness;
 
-    Status HiredHere => Services.HasStore ? Status.Buy
+    Status AvailableStatus => Services.HasStore ? Status.Buy
         : Worker.Named(worker.name) is { IsOnDuty: true } ? Status.AtWork
         : Status.Resting;
 

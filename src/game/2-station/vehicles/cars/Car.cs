@@ -91,7 +91,7 @@ public sealed class Car : Component
         if (Scene.IsClosing)
             return;
         FreePump();
-        The.Traffic.Gone(this);
+        The.Traffic.Remove(this);
     }
 
     // The nozzle belongs to the pump. It has to leave the car before the car's nodes are destroyed.

@@ -13,9 +13,9 @@ public sealed class CarFront : Component
     const float Gap = 1.2f; // metres kept to the vehicle ahead
     const float Sight = 2.5f; // metres to look beyond the braking distance
     const float Glance = 0.5f; // metres between two checks along the road
-    const float PeopleRoom = 0.35f, PeopleRoomInBay = 0.05f; // metres; people who plug in a car stand close to the next bay
+    const float PeopleRoom = 0.35f, PeopleRoomInBay = 0.05f; // metres; in a bay, people stand close to plug in the next car
     const float Foresight = 0.5f; // seconds for which a walker's way is predicted
-    const double Patience = 3; // seconds until it drives past somebody who stands still, except the player
+    const double Patience = 3; // seconds until the vehicle drives past somebody who stands still, except the player
     const double HonksAfter = 2.5;
 
     readonly List<CarFront> near = new(8);
@@ -46,17 +46,18 @@ public sealed class CarFront : Component
     /// <summary>Looks ahead, and limits how far and how fast the vehicle may drive.</summary>
     internal void Look(List<CarFront> vehicles, List<Presence> people)
     {
-        var reach = Follower.BrakingWay + Sight + Gap;
-        var print = Follower.Print;
+        var reach = Follower.BrakingDistance + Sight + Gap;
+        var footprint = Follower.Footprint;
         var isReversing = Follower.Way < 0;
         // People behind the bay that the vehicle backs into are safe, so it looks no further than its stop.
-        LookForPeople(people, print, isReversing ? MathF.Min(reach, Follower.distanceTravelled - (Follower.stop ?? 0) - Glance) : reach);
+        LookForPeople(people, footprint,
+            isReversing ? MathF.Min(reach, Follower.distanceTravelled - (Follower.stop ?? 0) - Glance) : reach);
         Blocker = null;
         if (On && !isReversing)
-            LookForVehicles(vehicles, print, reach);
+            LookForVehicles(vehicles, footprint, reach);
     }
 
-    void LookForVehicles(List<CarFront> vehicles, in Footprint print, float reach)
+    void LookForVehicles(List<CarFront> vehicles, in Footprint footprint, float reach)
     {
         if (Clock.Now > passesUntil)
             Passes = null;
@@ -64,39 +65,39 @@ public sealed class CarFront : Component
         foreach (var other in vehicles)
         {
             var far = reach + (Follower.Length + other.Follower.Length) / 2 + 1;
-            if (other != this && other != Passes && Vector2.DistanceSquared(other.Follower.Print.Middle, print.Middle) < far * far)
+            if (other != this && other != Passes && Vector2.DistanceSquared(other.Follower.Footprint.Middle, footprint.Middle) < far * far)
                 near.Add(other);
         }
         for (var ahead = 0f; ahead <= reach && near.Count > 0; ahead += Glance)
         {
-            if ((Blocker = Meets(ahead, print)) == null)
+            if ((Blocker = Meets(ahead, footprint)) == null)
                 continue;
             var (clear, blocked) = (MathF.Max(ahead - Glance, 0), ahead);
             for (var i = 0; i < 3 && ahead > 0; i++)
             {
                 var middle = (clear + blocked) / 2;
-                (clear, blocked) = Meets(middle, print) == null ? (middle, blocked) : (clear, middle);
+                (clear, blocked) = Meets(middle, footprint) == null ? (middle, blocked) : (clear, middle);
             }
-            var way = Follower.PrintAt(Follower.distanceTravelled + clear).Way;
-            Follower.Keep(Follower.distanceTravelled + clear - Gap,
-                MathF.Max(Vector2.Dot(Blocker.Follower.Print.Way, way) * Blocker.Follower.Pace, 0));
+            var way = Follower.FootprintAt(Follower.distanceTravelled + clear).Way;
+            Follower.KeepBehind(Follower.distanceTravelled + clear - Gap,
+                MathF.Max(Vector2.Dot(Blocker.Follower.Footprint.Way, way) * Blocker.Follower.Pace, 0));
             return;
         }
     }
 
     CarFront? Meets(float ahead, in Footprint now)
     {
-        var print = Follower.PrintAt(Follower.distanceTravelled + ahead, 0.1f);
+        var footprint = Follower.FootprintAt(Follower.distanceTravelled + ahead, 0.1f);
         foreach (var other in near)
         {
             // A vehicle that touches this one from behind is not in its way.
-            if (print.Meets(other.Follower.Print) && (ahead > 0 || now.Ahead(other.Node.WorldPosition) > 0))
+            if (footprint.Meets(other.Follower.Footprint) && (ahead > 0 || now.Ahead(other.Node.WorldPosition) > 0))
                 return other;
         }
         return null;
     }
 
-    void LookForPeople(List<Presence> people, in Footprint print, float reach)
+    void LookForPeople(List<Presence> people, in Footprint footprint, float reach)
     {
         passedBy.RemoveAll(static each => each.IsDestroyed || IsWalking(each));
         Presence? found = null;
@@ -105,13 +106,13 @@ public sealed class CarFront : Component
         foreach (var each in people)
         {
             // People next to the car are not in its way.
-            if (print.DistanceTo(each.Place) > reach + 3 || way * print.Ahead(each.Place) < Follower.Length / 2 - 0.2f ||
+            if (footprint.DistanceTo(each.Place) > reach + 3 || way * footprint.Ahead(each.Place) < Follower.Length / 2 - 0.2f ||
                 passedBy.Contains(each))
                 continue;
             var soon = each.Place + each.Velocity * Foresight;
             for (var ahead = 0f; ahead < free; ahead += Glance)
             {
-                var there = Follower.PrintAt(Follower.distanceTravelled + way * ahead);
+                var there = Follower.FootprintAt(Follower.distanceTravelled + way * ahead);
                 if (MathF.Min(there.DistanceTo(each.Place), there.DistanceTo(soon)) < each.Radius + room)
                     (found, free) = (each, ahead);
             }

@@ -206,7 +206,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
             customers.Add(car);
     }
 
-    internal void Gone(Car car)
+    internal void Remove(Car car)
     {
         rules.Remove(car.carFront);
         cars.Remove(car);

@@ -3,10 +3,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Builds vehicles.</summary>
+/// <summary>Builds what cars and the tanker have in common, such as a driver, lights and turning wheels.</summary>
 static class Vehicle
 {
-    /// <summary>Makes a vehicle with everything that cars and the tanker share, such as a driver, lights and turning wheels.</summary>
     public static Node Make(string model, string driver)
     {
         var node = Game.App.Assets.Model(model).Make();

@@ -11,9 +11,9 @@ public abstract class Nozzle : HandTool
 {
     const double TakeTime = 0.35, PlugTime = 1, HomeTime = 0.6;
     const float SpareHose = 1.2f, LeastHose = 6.2f;
-    const float Slack = 1; // metres; it can't be taken at the limit of its reach, so that the player can still step back
-    const float SizeInHand = 0.5f; // this close to the camera, it looks as large as it is
-    const float ArcSize = 0.3f; // metres; it flies in an arc, so that it enters the opening from the front
+    const float Slack = 1; // metres; the nozzle can't be taken at the limit of its reach, so that the player can still step back
+    const float SizeInHand = 0.5f; // its scale in the player's hand; so close to the camera, it would look too large otherwise
+    const float ArcSize = 0.3f; // metres; the nozzle flies in an arc, so that it enters the opening from the front
 
     readonly Node home;
     readonly Vector3 restPlace;

@@ -86,7 +86,7 @@ public sealed class Truck : Component
     {
         Clock.Paused = Adverts.Fullscreen.Any;
         if (StationSimulationTime.Clock.Paused)
-            follower.Free();
+            follower.ClearLimits();
     }
 
     /// <summary>False while there is fuel on board, because a new order would overwrite it.</summary>

@@ -8,19 +8,19 @@ namespace Tollaven;
 /// </summary>
 public sealed class CrossingClaims(CarFront vehicle)
 {
-    const float StopsBefore = 0.6f; // metres to a crossing that it may not enter
+    const float StopsBefore = 0.6f; // metres kept to a crossing that the vehicle may not enter
     const float AsksBefore = 5; // metres in addition to the braking distance
     const float AskedTogether = 8; // metres; crossings that begin within this distance are reserved together
     const float RoomBeyond = 1.2f; // metres that have to be free behind a crossing
-    const float ComesSoon = 2.5f; // seconds
+    const float ComesSoon = 2.5f; // seconds; others only go first if they reach the crossing within this time
     const double LosesPatience = 6;
     const float InsideBy = 0.5f; // metres; a vehicle that is this far inside a crossing doesn't have to ask
 
     readonly List<Crossing> held = new(8);
     double? waitsSince;
 
-    /// <summary>The vehicle that goes first. Null unless this one has to wait.</summary>
-    public CarFront? Denier { get; private set; }
+    /// <summary>The vehicle that may go first. Null unless this one has to wait for it.</summary>
+    public CarFront? YieldsTo { get; private set; }
     /// <summary>After backing up to make room, the vehicle doesn't drive on before this time.</summary>
     public double restsUntil = double.MinValue;
 
@@ -32,7 +32,7 @@ public sealed class CrossingClaims(CarFront vehicle)
     float End => Follower.stop + Follower.Length / 2 - StopsBefore ?? float.MaxValue;
     /// <summary>True if the vehicle has waited long, and only because others keep coming.</summary>
     bool IsImpatient => Now > waitsSince + LosesPatience && vehicle is { Blocker: null, WaitsForPerson: false } &&
-        Denier is not { Follower.IsStanding: true };
+        YieldsTo is not { Follower.IsStanding: true };
 
     Right RightAt(Crossing crossing) => crossing.IsOnStreet || IsImpatient ? Right.Street : Follower.right;
 
@@ -46,7 +46,7 @@ public sealed class CrossingClaims(CarFront vehicle)
 
     internal void ReleasePassed()
     {
-        Denier = null;
+        YieldsTo = null;
         for (var i = held.Count - 1; i >= 0; i--)
         {
             if (held[i].to > Tail)
@@ -64,11 +64,11 @@ public sealed class CrossingClaims(CarFront vehicle)
             return;
         }
         ClaimUpTo(Front - InsideBy); // it may have been placed on a crossing
-        if (Next() is { } first && first <= Front + Follower.BrakingWay + AsksBefore)
+        if (Next() is { } first && first <= Front + Follower.BrakingDistance + AsksBefore)
         {
             foreach (var crossing in Follower.road!.crossings)
             {
-                if (IsWanted(crossing) && crossing.from < first + AskedTogether && (Denier = WhoDenies(crossing, vehicles)) != null)
+                if (IsWanted(crossing) && crossing.from < first + AskedTogether && (YieldsTo = WhoGoesFirst(crossing, vehicles)) != null)
                 {
                     if (Follower.IsStanding)
                         waitsSince ??= Now;
@@ -85,7 +85,7 @@ public sealed class CrossingClaims(CarFront vehicle)
     internal void LetThrough()
     {
         ClaimUpTo((Next() ?? Front) + AskedTogether);
-        // Vehicles that have reserved the other road's side but haven't entered it have to ask again.
+        // Vehicles on the other road that haven't entered these crossings yet have to ask for them again.
         foreach (var crossing in held)
         {
             foreach (var holder in crossing.other.holders.FindAll(holder => holder.Claims.Front < crossing.other.from))
@@ -117,7 +117,7 @@ public sealed class CrossingClaims(CarFront vehicle)
         }
     }
 
-    CarFront? WhoDenies(Crossing crossing, List<CarFront> vehicles)
+    CarFront? WhoGoesFirst(Crossing crossing, List<CarFront> vehicles)
     {
         if (crossing.other.holders is [var holder, ..])
             return holder;
@@ -126,7 +126,7 @@ public sealed class CrossingClaims(CarFront vehicle)
             if (other == vehicle)
                 continue;
             // A vehicle must not jump a queue, nor enter a crossing that it couldn't leave again.
-            if (other.Claims.Denier != null && IsOnTheWay(other.Follower, Front + Follower.Length / 2, crossing.from)
+            if (other.Claims.YieldsTo != null && IsOnTheWay(other.Follower, Front + Follower.Length / 2, crossing.from)
                 || other.Follower.IsStanding && IsOnTheWay(other.Follower, crossing.from, crossing.to + Follower.Length + RoomBeyond)
                 || ComesFirst(other.Claims, crossing))
                 return other;
@@ -137,11 +137,11 @@ public sealed class CrossingClaims(CarFront vehicle)
     /// <summary>True if this vehicle would touch the other one while its front moves between these distances.</summary>
     bool IsOnTheWay(PathFollower other, float from, float to)
     {
-        if (Vector2.Distance(other.Print.Middle, Follower.Print.Middle) > to - Follower.distanceTravelled + other.Length)
+        if (Vector2.Distance(other.Footprint.Middle, Follower.Footprint.Middle) > to - Follower.distanceTravelled + other.Length)
             return false;
         for (var at = from; at <= to; at++)
         {
-            if (Follower.PrintAt(at - Follower.Length / 2).Meets(other.Print))
+            if (Follower.FootprintAt(at - Follower.Length / 2).Meets(other.Footprint))
                 return true;
         }
         return false;
@@ -149,10 +149,10 @@ public sealed class CrossingClaims(CarFront vehicle)
 
     bool ComesFirst(CrossingClaims other, Crossing mine)
     {
-        var (its, way) = (mine.other, mine.other.from - other.Front);
-        if (other.Follower.road != its.road || way < 0 || its.from >= other.End ||
-            way > (other.IsImpatient ? AskedTogether : ComesSoon * other.Follower.Pace))
+        var (theirs, distance) = (mine.other, mine.other.from - other.Front);
+        if (other.Follower.road != theirs.road || distance < 0 || theirs.from >= other.End ||
+            distance > (other.IsImpatient ? AskedTogether : ComesSoon * other.Follower.Pace))
             return false;
-        return other.RightAt(its) < RightAt(mine) || other.RightAt(its) == RightAt(mine) && other.waitsSince < (waitsSince ?? Now);
+        return other.RightAt(theirs) < RightAt(mine) || other.RightAt(theirs) == RightAt(mine) && other.waitsSince < (waitsSince ?? Now);
     }
 }

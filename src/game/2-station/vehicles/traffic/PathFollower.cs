@@ -36,7 +36,7 @@ public sealed class PathFollower(float length, float width) : Component
     public float Pace { get; private set; }
     /// <summary>1 along the road, −1 in reverse.</summary>
     public int Way => speed < 0 ? -1 : 1;
-    public float BrakingWay => Pace * Pace / (2 * SoftBrake);
+    public float BrakingDistance => Pace * Pace / (2 * SoftBrake);
     public bool IsStanding => isPaused || Pace < 0.1f;
     public bool IsDriving => road != null && !isPaused && On;
 
@@ -52,7 +52,7 @@ public sealed class PathFollower(float length, float width) : Component
     internal bool IsBacking => retreat != null;
 
     // Updated ten times a second: where to stop, where to stay behind a vehicle that drives ahead, and how fast that one drives.
-    float line = float.MaxValue, ahead = float.MaxValue, aheadPace;
+    float stopLine = float.MaxValue, ahead = float.MaxValue, aheadPace;
 
     /// <summary>Seconds that a vehicle needs for this distance on a free road, if it brakes at the end.</summary>
     public static float SecondsFor(float metres)
@@ -66,8 +66,8 @@ public sealed class PathFollower(float length, float width) : Component
     {
         (this.road, distanceTravelled) = (road, Math.Clamp(from, length * Road.Axle, road.Length - length * Road.Axle));
         (Pace, retreat) = (0, null);
-        Free();
-        Settle();
+        ClearLimits();
+        PlaceNode();
     }
 
     /// <summary>Starts at driving speed, as if the vehicle came from further away. At its stop, it arrives instead.</summary>
@@ -82,22 +82,22 @@ public sealed class PathFollower(float length, float width) : Component
     public bool IsSeenAt(float distance) => road!.IsSeenAt(distance, length);
 
     /// <summary>The ground that the vehicle covers now.</summary>
-    public Footprint Print { get; private set; }
+    public Footprint Footprint { get; private set; }
 
-    public Footprint PrintAt(float distance, float margin = 0) => road!.PrintAt(distance, length, width, margin);
+    public Footprint FootprintAt(float distance, float margin = 0) => road!.FootprintAt(distance, length, width, margin);
 
-    internal void Free()
+    internal void ClearLimits()
     {
-        line = float.MaxValue;
+        stopLine = float.MaxValue;
         ahead = float.MaxValue;
         aheadPace = 0;
     }
 
     /// <summary>Makes the vehicle stop at this distance, in reverse too.</summary>
-    internal void StopAt(float distance) => line = MathF.Min(line, Way * distance);
+    internal void StopAt(float distance) => stopLine = MathF.Min(stopLine, Way * distance);
 
     /// <summary>Keeps the vehicle behind this distance, which moves on at this pace because another vehicle drives ahead.</summary>
-    internal void Keep(float distance, float pace) => (ahead, aheadPace) = (distance, pace);
+    internal void KeepBehind(float distance, float pace) => (ahead, aheadPace) = (distance, pace);
 
     protected override void Update()
     {
@@ -111,7 +111,7 @@ public sealed class PathFollower(float length, float width) : Component
         for (var rest = Clock.Delta; rest > 0 && IsDriving && IsLive; rest -= LongestStep)
             Drive(MathF.Min(rest, LongestStep));
         if (!IsDestroyed)
-            Settle();
+            PlaceNode();
     }
 
     void Drive(float time)
@@ -144,7 +144,7 @@ public sealed class PathFollower(float length, float width) : Component
         var soon = Way * distanceTravelled + Pace / Eagerness;
         var wanted = MathF.Min(
             MathF.Min(Way * speed, road!.LimitAt(Way * soon)),
-            MathF.Min(BrakingSpeed(ahead - soon, aheadPace), BrakingSpeed(line - soon, 0)));
+            MathF.Min(BrakingSpeed(ahead - soon, aheadPace), BrakingSpeed(stopLine - soon, 0)));
         return stop is { } place ? MathF.Min(wanted, MathF.Max(BrakingSpeed(Way * place - soon, 0), Creep)) : wanted;
     }
 
@@ -154,16 +154,16 @@ public sealed class PathFollower(float length, float width) : Component
         stop = null;
         isPaused = true;
         Pace = 0;
-        Settle();
+        PlaceNode();
         Arrived.Raise();
     }
 
     /// <summary>The highest speed from which a vehicle can still brake softly to this pace within this distance.</summary>
     static float BrakingSpeed(float metres, float pace) => metres <= 0 ? 0 : MathF.Sqrt(2 * SoftBrake * metres + pace * pace);
 
-    void Settle()
+    void PlaceNode()
     {
-        Print = PrintAt(distanceTravelled);
-        Node.At(new(Print.Middle.X, 0, Print.Middle.Y), new Vector3(Print.Way.X, 0, Print.Way.Y).Yaw());
+        Footprint = FootprintAt(distanceTravelled);
+        Node.At(new(Footprint.Middle.X, 0, Footprint.Middle.Y), new Vector3(Footprint.Way.X, 0, Footprint.Way.Y).Yaw());
     }
 }

@@ -17,11 +17,12 @@ public sealed class Road : Component
 
     public readonly string id;
     public readonly Curve curve;
-    /// <summary>Distances along the road, in the order of the site plan.</summary>
+    /// <summary>Where vehicles can stop, as distances along the road. In the order of the site plan.</summary>
     public readonly float[] stops = [];
     public readonly List<Crossing> crossings = [];
-    /// <summary>The number of customers on this road who haven't paid yet, and the time when there was last one.</summary>
+    /// <summary>The number of customers on this road who haven't paid yet.</summary>
     public int currentCarCount;
+    /// <summary>The last time when this road had a customer who hadn't paid yet.</summary>
     public double busyAt = double.MinValue;
     public bool isFuelPath;
     /// <summary>The business at this road. Null for the pumps' roads and the streets.</summary>
@@ -45,7 +46,7 @@ public sealed class Road : Component
     public float LimitAt(float distance) => limits[Math.Clamp((int)(distance / Grain), 0, limits.Length - 1)];
 
     /// <summary>The ground that a vehicle covers at this distance. Its axles are on the line, so its middle cuts bends a little.</summary>
-    public Footprint PrintAt(float distance, float length, float width, float margin = 0)
+    public Footprint FootprintAt(float distance, float length, float width, float margin = 0)
     {
         var (front, rear) = (curve.At(distance + length * Axle).Place, curve.At(distance - length * Axle).Place);
         return Footprint.Of((front + rear) / 2, front - rear, length + margin, width + margin);

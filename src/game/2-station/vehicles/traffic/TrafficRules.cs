@@ -39,7 +39,7 @@ public sealed class TrafficRules : Component
             vehicle.Claims.ReleasePassed();
             if (!vehicle.Follower.IsDriving || vehicle.Follower.IsBacking)
                 continue;
-            vehicle.Follower.Free();
+            vehicle.Follower.ClearLimits();
             vehicle.Look(vehicles, Node.WalkMap.People);
             vehicle.Claims.Ask(vehicles);
         }
@@ -65,9 +65,9 @@ public sealed class TrafficRules : Component
     /// <summary>True if this vehicle would touch no other vehicle and no person at this distance along its road.</summary>
     public bool HasRoom(CarFront vehicle, float distance)
     {
-        var print = vehicle.Follower.PrintAt(distance, Room);
-        return !vehicles.Exists(other => other != vehicle && other.Follower.Print.Meets(print))
-            && !Node.WalkMap.People.Exists(person => print.DistanceTo(person.Place) < person.Radius);
+        var footprint = vehicle.Follower.FootprintAt(distance, Room);
+        return !vehicles.Exists(other => other != vehicle && other.Follower.Footprint.Meets(footprint))
+            && !Node.WalkMap.People.Exists(person => footprint.DistanceTo(person.Place) < person.Radius);
     }
 
     /// <summary>Moves overlapping vehicles apart. The one behind goes back to where there is room. Parked vehicles stay.</summary>
@@ -88,6 +88,6 @@ public sealed class TrafficRules : Component
         }
 
         static bool GivesWay(PathFollower one, PathFollower other) =>
-            one.Print.Meets(other.Print) && (other.isPaused || one.Print.Ahead(other.Node.WorldPosition) >= 0);
+            one.Footprint.Meets(other.Footprint) && (other.isPaused || one.Footprint.Ahead(other.Node.WorldPosition) >= 0);
     }
 }

@@ -8,7 +8,7 @@ public sealed class TrafficSense(Walker walker) : Component
 {
     const float Sight = 9;
     const float Stride = 0.6f, Margin = 0.3f;
-    const double Clearing = 1; // seconds for which a walker still counts as holding up a car
+    const double Clearing = 1; // seconds; a walker still counts as holding up a car this long after it stopped for them
 
     readonly List<(PathFollower Vehicle, WalkMap.Piece Piece)> standing = [];
     double clearsUntil;
@@ -43,24 +43,24 @@ public sealed class TrafficSense(Walker walker) : Component
         for (var i = 0; i < vehicles.Count; i++)
         {
             var vehicle = vehicles[i].Follower;
-            var distance = vehicle.Print.DistanceTo(place);
+            var distance = vehicle.Footprint.DistanceTo(place);
             if (distance > Sight)
                 continue;
             if (vehicles[i].WaitsFor(walker))
                 clearsUntil = Clock.Now + Clearing;
             // The walker's next step must not end in the side of a moving vehicle.
             if (!vehicle.IsStanding)
-                walker.GivesWay |= vehicle.Print.DistanceTo(place + ahead * Stride) < MathF.Min(walker.Radius + Margin, distance);
-            else if (LeadsOthers || IsInTheWay(vehicle.Print, place, ahead, MathF.Min(far, Sight)))
+                walker.GivesWay |= vehicle.Footprint.DistanceTo(place + ahead * Stride) < MathF.Min(walker.Radius + Margin, distance);
+            else if (LeadsOthers || IsInTheWay(vehicle.Footprint, place, ahead, MathF.Min(far, Sight)))
                 GoRound(vehicle);
         }
     }
 
-    bool IsInTheWay(in Footprint print, Vector3 place, Vector3 ahead, float far)
+    bool IsInTheWay(in Footprint footprint, Vector3 place, Vector3 ahead, float far)
     {
         for (var walked = 0f; walked < far; walked += Stride)
         {
-            if (print.DistanceTo(place + ahead * walked) < walker.Radius)
+            if (footprint.DistanceTo(place + ahead * walked) < walker.Radius)
                 return true;
         }
         return false;

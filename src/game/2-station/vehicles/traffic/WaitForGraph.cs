@@ -5,40 +5,42 @@ namespace Tollaven;
 
 /// <summary>
 /// Finds vehicles that wait for each other, and lets them go on. A chain of waiting vehicles that ends at a pump or at a person is an
-/// ordinary queue. A circle would last for ever, so this component opens it.
+/// ordinary queue. A cycle would last for ever, so this component breaks it.
 /// </summary>
 public sealed class WaitForGraph(TrafficRules rules) : Component
 {
     const double LookEvery = 0.5; // times are in seconds, distances in metres
-    const double CircleTime = 1.5, StuckTime = 30, PassTime = 6;
-    const float BacksUp = 4;
-    const double RestTime = 2 + BacksUp / PathFollower.BackingPace;
-    const double MeetsAgain = 15;
-    const float LongestThatBacks = 6; // the tanker is too long
+    const double CycleTime = 1.5, StuckTime = 30, PassTime = 6;
+    const float BackUpDistance = 4;
+    const double RestTime = 2 + BackUpDistance / PathFollower.BackingPace;
+    const double RetryAfter = 15;
+    const float LongestThatBacksUp = 6; // metres; the tanker is too long to back up
 
-    /// <summary>Notes about a vehicle that is standing but wants to drive on.</summary>
+    /// <summary>A vehicle that stands still but wants to drive on.</summary>
     sealed class Waiter(double since)
     {
         /// <summary>When the wait began. Time in an ordinary queue doesn't count.</summary>
         public double since = since;
-        public double? circledSince;
+        public double? inCycleSince;
+        /// <summary>The number of the search that reached this vehicle, or 0.</summary>
         public int mark;
     }
 
     readonly Dictionary<CarFront, Waiter> waiters = [];
-    readonly List<CarFront> circle = [];
+    readonly List<CarFront> cycle = [];
 
-    /// <summary>The number of jams that had to be opened, and the longest time that a vehicle stood without a good reason.</summary>
-    public int Circles { get; private set; }
+    /// <summary>How many jams this component has resolved.</summary>
+    public int JamsResolved { get; private set; }
+    /// <summary>The longest time that a vehicle stood without a good reason, in seconds.</summary>
     public double LongestWait { get; private set; }
 
-    protected override void Started() => Node.Every(LookEvery, OpenJams);
+    protected override void Started() => Node.Every(LookEvery, ResolveJams);
 
-    static CarFront? WaitsFor(CarFront vehicle) => vehicle.WaitsForPerson ? null : vehicle.Blocker ?? vehicle.Claims.Denier;
+    static CarFront? WaitsFor(CarFront vehicle) => vehicle.WaitsForPerson ? null : vehicle.Blocker ?? vehicle.Claims.YieldsTo;
     static bool IsWaiting(CarFront vehicle) =>
         vehicle is { Node.IsActive: true, WaitsForPerson: false, Follower: { IsStanding: true, IsDriving: true, IsBacking: false } };
 
-    void OpenJams()
+    void ResolveJams()
     {
         foreach (var (vehicle, waiter) in waiters)
         {
@@ -54,8 +56,8 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
         }
         for (var i = 0; i < vehicles.Count; i++)
         {
-            if (FindCircle(vehicles[i], i + 1))
-                OpenCircle();
+            if (FindCycle(vehicles[i], i + 1))
+                BreakCycle();
             if (!waiters.TryGetValue(vehicles[i], out var waiter))
                 continue;
             if (LeadsToService(vehicles[i]))
@@ -66,10 +68,10 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
     }
 
     /// <summary>
-    /// Looks for a circle by going from each waiting vehicle to the one it waits for. If there is one, its members are in
-    /// <see cref="circle"/>.
+    /// Looks for a cycle by going from each waiting vehicle to the one it waits for. If there is one, its members are in
+    /// <see cref="cycle"/>.
     /// </summary>
-    bool FindCircle(CarFront start, int mark)
+    bool FindCycle(CarFront start, int mark)
     {
         for (var at = start; at != null && waiters.TryGetValue(at, out var waiter); at = WaitsFor(at))
         {
@@ -80,39 +82,40 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
             }
             if (waiter.mark != mark)
                 return false;
-            circle.Clear();
-            for (var member = at; !circle.Contains(member); member = WaitsFor(member)!)
-                circle.Add(member);
+            cycle.Clear();
+            for (var member = at; !cycle.Contains(member); member = WaitsFor(member)!)
+                cycle.Add(member);
             return true;
         }
         return false;
     }
 
-    void OpenCircle()
+    void BreakCycle()
     {
-        foreach (var member in circle)
-            waiters[member].circledSince ??= Clock.Now;
-        if (circle.Exists(member => Clock.Now < waiters[member].circledSince + CircleTime))
+        foreach (var member in cycle)
+            waiters[member].inCycleSince ??= Clock.Now;
+        if (cycle.Exists(member => Clock.Now < waiters[member].inCycleSince + CycleTime))
             return;
-        Circles++;
-        if (circle.Find(member => member.Blocker == null) is { } atCrossing)
+        JamsResolved++;
+        if (cycle.Find(member => member.Blocker == null) is { } atCrossing)
             atCrossing.Claims.LetThrough();
         // Backing up is pointless if it was tried a moment ago and they are stuck again.
-        else if (!circle.Exists(member => Clock.Now < member.Claims.restsUntil + MeetsAgain) && circle.Find(HasRoomBehind) is { } last)
+        else if (!cycle.Exists(member => Clock.Now < member.Claims.restsUntil + RetryAfter) && cycle.Find(HasRoomBehind) is { } last)
         {
             last.Claims.Release();
             last.Claims.restsUntil = Clock.Now + RestTime;
-            last.Follower.BackTo(last.Follower.distanceTravelled - BacksUp);
+            last.Follower.BackTo(last.Follower.distanceTravelled - BackUpDistance);
         }
         else
-            DriveThrough(circle.MaxBy(Hiddenness)!);
-        foreach (var member in circle)
-            waiters[member].circledSince = null;
+            DriveThrough(cycle.MaxBy(Hiddenness)!);
+        foreach (var member in cycle)
+            waiters[member].inCycleSince = null;
     }
 
     bool HasRoomBehind(CarFront vehicle) =>
-        vehicle.Follower is { Length: <= LongestThatBacks } follower && follower.distanceTravelled > follower.Length + BacksUp
-        && rules.HasRoom(vehicle, follower.distanceTravelled - BacksUp) && rules.HasRoom(vehicle, follower.distanceTravelled - BacksUp / 2);
+        vehicle.Follower is { Length: <= LongestThatBacksUp } follower && follower.distanceTravelled > follower.Length + BackUpDistance
+        && rules.HasRoom(vehicle, follower.distanceTravelled - BackUpDistance)
+        && rules.HasRoom(vehicle, follower.distanceTravelled - BackUpDistance / 2);
 
     /// <summary>Highest for vehicles that the player doesn't see, then for those furthest away.</summary>
     (bool, float) Hiddenness(CarFront vehicle) => (!vehicle.Follower.IsSeenAt(vehicle.Follower.distanceTravelled),
@@ -131,13 +134,13 @@ public sealed class WaitForGraph(TrafficRules rules) : Component
         return false;
     }
 
-    /// <summary>Frees a vehicle that has waited very long, although it is in no circle. This is the last resort.</summary>
+    /// <summary>Frees a vehicle that has waited very long, although it is in no cycle. This is the last resort.</summary>
     void FreeStuck(CarFront vehicle, double waited)
     {
         LongestWait = Math.Max(LongestWait, waited);
         if (waited < StuckTime)
             return;
-        Circles++;
+        JamsResolved++;
         if (vehicle.Blocker == null)
             vehicle.Claims.LetThrough();
         else

@@ -72,7 +72,7 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
     {
         if (Car.isLeaving && phase != Phase.Leaving)
             Leave(); // somebody sent the car home
-        else if (phase == Phase.Arriving && !HasLane && Distance > station.StopDistance - Follower.BrakingWay - AsksBefore
+        else if (phase == Phase.Arriving && !HasLane && Distance > station.StopDistance - Follower.BrakingDistance - AsksBefore
             && station.MayEnter(this))
         {
             HasLane = true;
