@@ -13,7 +13,7 @@ def boarded(width, height, colours, holes=(), thick=.2):
 
 
 def roof(length, depth, rise, colours, out=.5, seams=14):
-    """The ridge runs along x, and the walls end at z = 0. Stripes run down the slopes."""
+    """A gable roof with stripes down its slopes. The ridge runs along x, and the walls end at z = 0."""
     half, step = depth / 2 + out, (length + 2 * out) / seams
     low = -rise * out / (depth / 2)
     # Keeps the corners of the slopes out of the trim. Their shade would darken the whole stripe.

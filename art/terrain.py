@@ -15,7 +15,7 @@ WATER_BED = -.8         # lower end of the quay walls
 
 
 def skin(layers, cuts=(), side="concrete", wall="concrete"):
-    """Adds a wall wherever the height changes. side: its colour between two layers. wall: its colour at the outer edge.
+    """Joins layers, with a wall wherever the height changes. side: its colour between two layers. wall: its colour at the outer edge.
     cuts: lines (from, to) that no triangle may cross."""
     points, faces = [], []
     for layer in layers:

@@ -14,7 +14,7 @@ def outline(less):
 
 
 def on_curve(drawing, radius):
-    """Bends a drawing around the dealer's place."""
+    """Bends a drawing into an arc around the dealer."""
     return drawing.bend(lambda p: Vector((*polar(radius - p.y, 90 + 57.3 * p.x / radius), p.z))).at(y=-1.3)
 
 

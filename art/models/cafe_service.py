@@ -51,7 +51,7 @@ def at_table(p, t):
 
 
 def hold_cup(p, t):
-    """Only for the right arm. The game moves the hand to the cup."""
+    """Only for the right arm: holds a cup. The game moves the hand to it."""
     at_table(p, t)
     p.hand(RIGHT, .27, .32, .44, (-.5, .85, .15), (-.85, -.5, 0), elbow=(.7, -.3, -.9))
     p.grip(RIGHT, .55)

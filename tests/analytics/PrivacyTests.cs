@@ -91,7 +91,7 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
     public void WithoutAPartnerNobodyIsAskedAndNothingIsReported()
     {
         Tap("Return"); // agrees while there still is a partner
-        Player.ShipWith();
+        Player.UseSettings();
         StartAgain();
         var (partner, social) = (Listen("partner"), Listen("social"));
         Player.WaitForStation().Wait(25);
@@ -118,7 +118,7 @@ public sealed class PrivacyTests() : StationTest(Start.First, "partner = Veltrix
     {
         bool AsksAgain(string partner)
         {
-            Player.ShipWith("partner = " + partner);
+            Player.UseSettings("partner = " + partner);
             StartAgain();
             Player.Wait(0.2);
             Assert.Equal(!Flow.NeedsScreen, Services.Partner.CollectionAllowed);

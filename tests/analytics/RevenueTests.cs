@@ -90,7 +90,7 @@ public sealed class RevenueTests : StationTest
     [Fact]
     public void TheIntervalIsTheLastValidRemoteValue()
     {
-        Player.ShipWith("remote_values = ours.json");
+        Player.UseSettings("remote_values = ours.json");
         (string Value, float Seconds, string Bucket)[] launches =
         [
             ("90", 90, "90"), ("0", 90, "90"), ("\"1e99\"", 90, "90"), ("\" 45.5\"", 45.5f, "other"), ("{", 45.5f, "other"),

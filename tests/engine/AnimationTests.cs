@@ -31,7 +31,7 @@ public sealed class AnimationTests : EngineTest
         Assert.True(Vector3.Distance(wanted, found) <= within, $"wanted {wanted}, found {found}");
 
     [Fact]
-    public void StatesFollowTheTableWithoutAWindow()
+    public void StatesFollowTheirTransitionsWithoutAWindow()
     {
         animator.Set("Walk", true);
         Assert.Equal("Walk", animator.State);
@@ -55,10 +55,10 @@ public sealed class AnimationTests : EngineTest
         Near(new(10, 1.9f, 20), bones.Place("rig:Head"), 0.25f);
         Assert.True(bones.Place("rig:RightHand").Z < 19.8f);
         Assert.True(bones.Place("rig:LeftHand").Z > 20.2f);
-        var beside = bones.Place("rig:RightHand").X;
+        var atRest = bones.Place("rig:RightHand").X;
         animator.Play("Offer");
         RunFor(1);
-        Assert.InRange(bones.Place("rig:RightHand").X - beside, 0.3f, 0.7f);
+        Assert.InRange(bones.Place("rig:RightHand").X - atRest, 0.3f, 0.7f);
     }
 
     // The skin has to follow the bones. In the rest pose, it doesn't move at all.

@@ -18,7 +18,7 @@ public sealed class AssetTests
     }
 
     [Fact]
-    public async Task MusicIsDecodedAtWhateverPositionItPlays()
+    public async Task MusicIsDecodedAtAnyPosition()
     {
         var music = assets.Recording("stationDay");
         using var file = new NVorbis.VorbisReader(Path.Combine(AppContext.BaseDirectory, "assets/sounds/stationDay.ogg"));

@@ -193,7 +193,7 @@ public sealed class LookTests : IDisposable
         Look(new(0, 5, 0), 0, pitch: 90); // straight down, with north at the top
         Block(new(new(-50, -1, -50), new(50, 0, 50)), "#808080", Material.Solid);
         Block(new(new(-2, 0, 1), new(-1, 0.1f, 2)), "#E23F3B", Material.Glow);
-        // The sun stands in the west, so this wall's shadow falls to the east.
+        // The sun is in the west, so this wall's shadow falls to the east.
         Block(new(new(0, 0, -2), new(0.1f, 1.5f, 0)), "#FFFFFF", Material.Solid);
         app.Step(0.1);
         var picture = app.Picture();

@@ -113,7 +113,7 @@ public sealed class PlacingTests : FurnitureTest
         Assert.Contains("-3", Player.Texts());
         Player.Look(180, 0);
         Player.Wait(2);
-        Player.LetGo("E");
+        Player.Release("E");
         Assert.Equal((null, stars), (Placer.currentObject, The.Stars.exp));
 
         Lift(shelf);

@@ -41,7 +41,7 @@ public sealed class ConnectionTests() : StoreTest("forced_ads = on")
     public void TheWindowOpensAndClosesWithTheConnection()
     {
         using var server = new LocalServer { Status = null };
-        Player.ShipWith("forced_ads = on", $"probe_hosts = {server.Address}");
+        Player.UseSettings("forced_ads = on", $"probe_hosts = {server.Address}");
         Player.LosePower();
         Assert.True(Soon(() => Window == NoInternet));
         Assert.StartsWith("GET /generate_204 ", server.Requests.First());

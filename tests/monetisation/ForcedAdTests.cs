@@ -171,7 +171,7 @@ public sealed class ForcedAdTests() : StoreTest("forced_ads = on")
     [Fact]
     public void WithoutSettingsThereAreNoForcedAdverts()
     {
-        Player.ShipWith();
+        Player.UseSettings();
         Player.LosePower().Wait(1);
         The.Day.day = 2;
         Assert.Equal(30, SecondsToAdvert(30), 0.1);

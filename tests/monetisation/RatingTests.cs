@@ -39,7 +39,7 @@ public sealed class RatingTests() : StationTest(Start.Open, "review_page = " + P
     [Fact]
     public void WithoutSettingsThePlayerIsAskedNothing()
     {
-        Player.ShipWith();
+        Player.UseSettings();
         Player.LosePower();
         Assert.False(IsAskedWithin(320));
         Assert.Equal(("", false), (Window, Game.Store.Has(NoticationManager.PermissionAskedKey)));

@@ -56,7 +56,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
         Game.Store.Delete(NoticationManager.PermissionAskedKey);
         Game.Store.Delete(PrivacyState.ChoiceKey);
         Game.Store.Save();
-        Player.ShipWith("reminders = on", "partner = Veltrix");
+        Player.UseSettings("reminders = on", "partner = Veltrix");
         Player.LosePower().Wait(5);
         Player.Tap("Return");
         Player.Wait(5);

@@ -57,7 +57,7 @@ public sealed class TelevisionTests() : StationTest(Start.Open,
         Assert.True(Screen.ConditionForFrame);
         Assert.Null(Player.App.LastPage);
 
-        Player.ShipWith();
+        Player.UseSettings();
         Player.LosePower();
         WatchFrom(before);
         Player.Wait(7.5);

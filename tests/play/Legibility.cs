@@ -12,7 +12,7 @@ public static class Legibility
     /// <summary>Lists the visible texts that are too similar to their background.</summary>
     public static List<string> FaintTexts(this Visitor visitor)
     {
-        var labels = visitor.Labels().Where(label => !label.Canvas!.IsInWorld && !IsSetBack(label)).ToList();
+        var labels = visitor.Labels().Where(label => !label.Canvas!.IsInWorld && !IsInBackground(label)).ToList();
         var written = visitor.Picture();
         var opacities = labels.ConvertAll(label => label.Opacity);
         labels.ForEach(label => label.Opacity = 0);
@@ -27,7 +27,7 @@ public static class Legibility
     }
 
     /// <summary>True for texts that nobody has to read: behind an open window, or where a list fades out.</summary>
-    static bool IsSetBack(Label label)
+    static bool IsInBackground(Label label)
     {
         var window = (OnboardingModalScope.Top?.Node as Element)?.Canvas;
         return window != null && label.Canvas!.Level < window.Level

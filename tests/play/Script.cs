@@ -129,7 +129,7 @@ public sealed class Script(TextWriter output, Visitor? visitor = null) : IDispos
             case "use": Player.Use(words.Length > 1 ? Number(words[1]) : 0); break;
             case "key": Player.Hold(words[0], Number(words[1])); break;
             case "press": Player.Press(words[0]); break;
-            case "release": Player.LetGo(words[0]); break;
+            case "release": Player.Release(words[0]); break;
             case "tap": Player.Tap(rest); break;
             case "type": Player.Type(Name(rest)); break;
             case "click": Player.Click(IsPoint(rest) ? Point(rest) : Player.ButtonAt(Name(rest))); break;

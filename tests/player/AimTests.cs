@@ -124,7 +124,7 @@ public sealed class AimTests : StationTest
         Player.Step();
         Assert.Equal((1, 1), (thing.Uses, thing.Releases));
         Assert.Null(Target);
-        Player.LetGo("E");
+        Player.Release("E");
         Player.Tap("E");
         Player.Click(new(5, 300));
         Assert.Equal(1, thing.Uses);
@@ -169,7 +169,7 @@ public sealed class AimTests : StationTest
         Player.Wait(0.2);
         Player.Look(0, -40);
         Player.Wait(2);
-        Player.LetGo("E");
+        Player.Release("E");
         Assert.Equal(cash, The.Cash.currencyAmount);
 
         Player.Aim(Player.PlaceOf("dirt-1"));

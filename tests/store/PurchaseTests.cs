@@ -96,9 +96,9 @@ public sealed class PurchaseTests : StoreTest
     public void AnInvalidLineInTheSettingsIsReportedAndItsDefaultUsed()
     {
         var usual = Services.SettingsFile;
-        Player.ShipWith("# ours", " store = off", "rewarded_ads = maybe", "terms = file:///bin/sh", "colour");
+        Player.UseSettings("# ours", " store = off", "rewarded_ads = maybe", "terms = file:///bin/sh", "colour");
         Player.LosePower().Wait(0.5);
-        Player.ShipWith();
+        Player.UseSettings();
         Assert.Equal(new() { Store = false }, Services.Settings);
         Assert.Equal(["3", "4", "5"], Player.App.Log.Errors.Select(error => error.Split("line ")[1][..1]));
         Assert.Equal(new(), ShippingSettings.Parse(File.ReadAllLines(usual), Assert.Fail));

@@ -61,8 +61,8 @@ public sealed class Fidget(Visitor visitor)
     {
         var stuck = visitor.Station!.InChildren<Walker>().FirstOrDefault(walker =>
             walker is { IsLive: true, Stuck: > LongestStandstill } && Vector3.Distance(walker.Place, Player.Node.WorldPosition) > 2);
-        Require(stuck == null, $"Everybody gets on, but not {stuck?.Node.Name} at {stuck?.Place}.");
-        Require(visitor.Station.InChildren<WaitForGraph>().Single().LongestWait < LongestStandstill, "No car stands without need.");
+        Require(stuck == null, $"Nobody is stuck. ({stuck?.Node.Name} is, at {stuck?.Place}.)");
+        Require(visitor.Station.InChildren<WaitForGraph>().Single().LongestWait < LongestStandstill, "No car waits too long.");
     }
 
     /// <summary>Uses random things and presses random keys, then releases all of them.</summary>
@@ -180,7 +180,7 @@ public sealed class Fidget(Visitor visitor)
     /// <summary>Checks what has to be true in every frame.</summary>
     void Watch()
     {
-        Require(!App.Log.Errors.Any(), "Nothing goes wrong.");
+        Require(!App.Log.Errors.Any(), "The game logs no errors.");
         Require(Player.Node.WorldPosition.Y is > -0.5f and < 2, "The player stays on the ground.");
         var (now, box) = (Holdings.Now, The.Player.playersCurrentProductBoxInHand);
         var (goods, litres, cents) = (now.Goods - owned.Goods, now.Litres - owned.Litres, now.Cents - owned.Cents);
@@ -191,7 +191,7 @@ public sealed class Fidget(Visitor visitor)
         var today = DayStatistics.Today;
         var (paid, earned) = (cents < 0 || today.Cost < books.Cost, cents > 0 || today.Income > books.Income);
         if ((goods > 0 || litres > 0) && !paid || (goods < 0 && !binned || litres < 0) && !earned || now.Cents < 0 || now.Energy < 0)
-            Require(false, $"Nothing comes or goes without its price, but {owned} became {now}.");
+            Require(false, $"Goods and fuel are always paid for. ({owned} became {now}.)");
         (owned, books, carried) = (now, today, box?.items.Count ?? 0);
 
         if (OnboardingModalScope.Top is { } top && App.Interface.At(App.Size / 2) is [var front, ..])
@@ -221,7 +221,7 @@ public sealed class Fidget(Visitor visitor)
         var found = Holdings.Now;
         if (found.Goods < owned.Goods && found.Goods >= owned.Goods - heldByCrews && found.Cents > owned.Cents)
             owned = owned with { Goods = found.Goods, Cents = found.Cents };
-        Require(found == owned, $"A restart must keep everything: {owned}, not {found}.");
+        Require(found == owned, $"A restart keeps everything. ({owned} became {found}.)");
         (carried, binnedAt) = (0, 0);
         visitor.Stepped = Watch;
     }
@@ -273,6 +273,6 @@ public sealed class Fidget(Visitor visitor)
         var facts = ((string[])
             ["day", "clock", "frame", "place", "state", "window", "cursor", "hands", "jobs", "fuel", "tanker", "errors"])
             .Select(name => $"{name}: {Facts.Read(visitor, name)}");
-        throw new InvalidOperationException($"{what}\n{string.Join(" · ", facts)}");
+        throw new InvalidOperationException($"This should always be true: {what}\n{string.Join(" · ", facts)}");
     }
 }

@@ -47,7 +47,7 @@ public sealed class Gambler(Visitor visitor)
         visitor.Aim(door.Node.WorldPosition);
         visitor.Press("W");
         Await(() => PlayerVisit.IsTravelling, "to pass the casino's door");
-        visitor.LetGo("W");
+        visitor.Release("W");
         Await(() => !PlayerVisit.IsTravelling && PlayerVisit.IsInside != wasInside, "to arrive on the other side of the door");
     }
 

@@ -25,7 +25,7 @@ public sealed partial class Newcomer(Visitor visitor)
     App App => visitor.App;
 
     /// <summary>True while the story, the casino's owner or a lesson says what to do.</summary>
-    public static bool IsLed => StoryController.IsPresenting || IsInvited || The.Lessons.HasUnfinishedTutorial
+    public static bool IsGuided => StoryController.IsPresenting || IsInvited || The.Lessons.HasUnfinishedTutorial
         || Shown.Title != "" && !IsFinishingAtCounter;
 
     /// <summary>Follows the lessons until the condition is true. False if that takes longer than the given seconds.</summary>
@@ -114,10 +114,10 @@ public sealed partial class Newcomer(Visitor visitor)
             var title = Shown.Title;
             visitor.Press(cap.Key);
             visitor.Until(() => Shown.UiTarget != button || Shown.Title != title, button is InteractDisc ? 4 : 0.1);
-            visitor.LetGo(cap.Key);
+            visitor.Release(cap.Key);
         }
         else
-            throw new PlayException("What the hand points at shows its key.", $"{button.Path} has none, and the mouse is captured.");
+            throw new PlayException("Expected a key on the button that the hand points at.", $"{button.Path} shows none.");
     }
 
     /// <summary>Walks to the goal and aims at it. If that doesn't help, tries again from another side.</summary>

@@ -38,9 +38,9 @@ public sealed class Owner(Visitor visitor)
             errands = new([Invest, Invest, Hire, RaiseAPrice, Renovate, Gamble]); // people buy only a few things each morning
         }
 
-        if (Newcomer.IsLed)
+        if (Newcomer.IsGuided)
             newcomer.Follow();
-        else if (shopkeeper.FinishWhatIsBegun())
+        else if (shopkeeper.FinishCurrentJob())
             return;
         else if (errands.TryDequeue(out var errand))
             errand();
@@ -106,7 +106,7 @@ public sealed class Owner(Visitor visitor)
         {
             if (Worker.Named(name) is { state: WorkerState.OnStart, IsOnDuty: false } sleeper
                 && (sleeper.workerData != FuelWorker.Second || The.Station.gasServicePointSecond.Node.IsActive)
-                && The.Energy.currencyAmount - sleeper.workerData.energy >= EnergyKept && !Newcomer.IsLed)
+                && The.Energy.currencyAmount - sleeper.workerData.energy >= EnergyKept && !Newcomer.IsGuided)
                 shopkeeper.Hire(sleeper);
         }
     }

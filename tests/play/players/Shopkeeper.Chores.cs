@@ -64,7 +64,7 @@ public sealed partial class Shopkeeper
         visitor.Aim(shelf.Node.WorldPosition + new Vector3(0, 0.15f, 0));
         visitor.Press("E");
         visitor.Until(() => box.IsDestroyed || ShelfFor(box) != shelf, 8);
-        visitor.LetGo("E");
+        visitor.Release("E");
         return true;
     }
 

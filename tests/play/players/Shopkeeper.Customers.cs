@@ -95,7 +95,7 @@ public sealed partial class Shopkeeper
             visitor.Aim(wash.CarCenter with { Y = 1 });
             visitor.Press("E");
             visitor.Until(() => !wash.Wants(gun), 6);
-            visitor.LetGo("E");
+            visitor.Release("E");
             HangUp();
         }
     }

@@ -9,7 +9,7 @@ namespace Tollaven.Play;
 /// </summary>
 public sealed partial class Shopkeeper(Visitor visitor)
 {
-    /// <summary>Something to do now, worth roughly so many dollars. The seconds don't include the way to the place.</summary>
+    /// <summary>Something to do now. It is worth roughly this many dollars. The seconds don't include the way to the place.</summary>
     sealed record Job(float Worth, Vector3 Place, float Seconds, Action Do);
 
     readonly Chance mood = new(visitor.Visit.Seed, "shopkeeper");
@@ -33,13 +33,13 @@ public sealed partial class Shopkeeper(Visitor visitor)
     }
 
     /// <summary>Does one job. False if there is nothing to do.</summary>
-    public bool DoNext() => FinishWhatIsBegun() || ClaimTasks() || OrderWhatRunsLow() || DoBestOf(Customers().Concat(Chores()));
+    public bool DoNext() => FinishCurrentJob() || ClaimTasks() || OrderWhatRunsLow() || DoBestOf(Customers().Concat(Chores()));
 
     /// <summary>Serves a waiting customer and does nothing else. False if nobody waits.</summary>
     public bool ServeSomebody() => ServeAtCounter() || DoBestOf(Customers());
 
     /// <summary>Deals with an open window, the counter, or the thing in the player's hands. False if there is none of these.</summary>
-    public bool FinishWhatIsBegun() =>
+    public bool FinishCurrentJob() =>
         AnswerWindow() || TakeMouseBack() || PlaceHeldPiece() || ServeAtCounter() || UnpackCarriedCrate() || StockCarriedBox() || HangUp();
 
     /// <summary>Does the job that pays most per second. A random factor gives small jobs their turn, too.</summary>

@@ -50,7 +50,7 @@ public sealed class Visitor : IDisposable
         Data = visit.Data ?? Directory.CreateTempSubdirectory("tollaven-").FullName;
         var isNew = !Directory.Exists(Data) || Directory.GetFiles(Data, "store.json*").Length == 0;
         isToGrow = isNew && visit.Start == Start.Grown;
-        ShipWith(visit.Settings);
+        UseSettings(visit.Settings);
         Open(skipLessons: isNew && visit.Start != Start.First);
     }
 
@@ -61,7 +61,7 @@ public sealed class Visitor : IDisposable
     public SimulationPlayerComponents Player => The.Player;
 
     /// <summary>Writes the settings file for the next start. Without lines, the game reads the one next to the program.</summary>
-    public void ShipWith(params string[] lines)
+    public void UseSettings(params string[] lines)
     {
         var folder = lines.Length > 0 ? Directory.CreateDirectory(Data).FullName : AppContext.BaseDirectory;
         Services.SettingsFile = Path.Combine(folder, ShippingSettings.FileName);
@@ -202,12 +202,12 @@ public sealed class Visitor : IDisposable
     {
         Press(key);
         Wait(seconds);
-        LetGo(key);
+        Release(key);
     }
 
     public void Press(string key) => Send(DeviceEventKind.KeyPressed, key);
 
-    public void LetGo(string key)
+    public void Release(string key)
     {
         Send(DeviceEventKind.KeyReleased, key);
         Step();
