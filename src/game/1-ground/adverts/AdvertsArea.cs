@@ -7,7 +7,7 @@ public sealed class AdvertsArea : Area
 {
     public override DebugOption[] DebugOptions =>
     [
-        new("Services", "Watch_Advert") { Run = () => RewardedAds.Active?.TryShowRewardedAd("Debug") },
+        new("Services", "Watch_Advert") { Run = () => The.RewardedAds.TryShowRewardedAd("Debug") },
         new("Services", "vip")
         {
             Value = () => StationVip.IsActive,

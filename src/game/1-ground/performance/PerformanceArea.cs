@@ -17,11 +17,11 @@ public sealed class PerformanceArea : Area
             Value = () => DeviceThermal.Level,
             Set = level => DeviceThermal.Use(new FixedHeat(Enum.TryParse<ThermalLevel>(level, true, out var known) ? known : null)),
         },
-        new("Performance", "Performance_FrameRate") { Title = "Frame rate", Value = () => AdaptiveFrameBudget.Active?.DebugState },
+        new("Performance", "Performance_FrameRate") { Title = "Frame rate", Value = () => The.FrameBudget.DebugState },
         new("Performance", "Performance_HeatQuality")
         {
             Title = "Quality under heat",
-            Value = () => AdaptiveFrameBudget.Active?.HeatQualityState,
+            Value = () => The.FrameBudget.HeatQualityState,
         },
     ];
 

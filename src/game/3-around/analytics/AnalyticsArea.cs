@@ -20,10 +20,10 @@ public sealed class AnalyticsArea : Area
         },
         new("Reports", "paid_ad")
         {
-            SetNumber = dollars => RevenueAnalytics.Active?.PaidAdArrived(
+            SetNumber = dollars => The.Revenue.PaidAdArrived(
                 RevenuePaidAdInbox.From("REWARDED", "debug", new("Rehearsal", Math.Round(dollars, 6), "Debug"))),
         },
-        new("Reports", "revenue_pending") { Value = () => RevenueAnalytics.Active?.Pending },
+        new("Reports", "revenue_pending") { Value = () => The.Revenue.Pending },
         new("Reports", "ad_interval") { Value = () => AnalyticsManager.InterstitialFrequency },
     ];
 

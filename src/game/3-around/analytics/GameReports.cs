@@ -64,6 +64,6 @@ public static class GameReports
         });
     }
 
-    static void ReportProgress(ProgressionStatus status, string name) => LogManager.Active?.SentFunnelEvent(status, name);
+    static void ReportProgress(ProgressionStatus status, string name) => The.Milestones.SentFunnelEvent(status, name);
     static string LevelName(int level) => $"Level_{level:000}";
 }

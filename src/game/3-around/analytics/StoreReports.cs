@@ -28,7 +28,7 @@ public static class StoreReports
             VeltrixTracking.PurchaseFinished(purchase.ProductId, converted: false,
                 purchase.Price, VeltrixTracking.PurchaseReason(purchase.Reason), purchase.Currency);
         });
-        Deeds.Hear<Purchased>(purchase => RevenueAnalytics.Active?.Purchase(
+        Deeds.Hear<Purchased>(purchase => The.Revenue.Purchase(
             purchase.Receipt, purchase.IsPass ? "subscription" : "pack", purchase.Price, purchase.Currency));
     }
 

@@ -14,12 +14,12 @@ public sealed class MonetisationArea : Area
 
     public override DebugOption[] DebugOptions =>
     [
-        new("Services", "Casino_Left") { Run = () => ForcedAds.Active?.Unlock() },
-        new("Services", "Interstitial_Due") { Run = () => InterstitialAds.Active?.MakeInterstitialDue() },
+        new("Services", "Casino_Left") { Run = () => The.ForcedAds.Unlock() },
+        new("Services", "Interstitial_Due") { Run = () => The.InterstitialAds.MakeInterstitialDue() },
         new("Services", "network")
         {
-            Value = () => ConnectionWatch.Active?.Unplugged == false,
-            SetSwitch = on => ConnectionWatch.Active?.Unplugged = !on,
+            Value = () => !The.Connection.Unplugged,
+            SetSwitch = on => The.Connection.Unplugged = !on,
         },
         new("Services", "ads")
         {

@@ -39,7 +39,7 @@ public sealed class Settings : StationWindow
         chooser.Clicked.Add(ChooseLanguage);
         Content.Add(ButtonRow("Privacy",
             new("PRIVACY POLICY", Style.Secondary, () => WebPage.Open(PrivacyFlow.PolicyUrl)),
-            new("PRIVACY SETTINGS", Style.Secondary, () => PrivacyFlow.Active?.OpenSettings())));
+            new("PRIVACY SETTINGS", Style.Secondary, The.Privacy.OpenSettings)));
         Content.Add(ButtonRow("Leave", new StationButton("QUIT", Style.Close, () => App.Leave()) { Margin = new(165, 0) }));
         Add(new KeyWalk(this));
         CloseButton.Add(new ButtonKey(CloseButton, "settings", shown: false));

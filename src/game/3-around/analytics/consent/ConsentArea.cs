@@ -17,13 +17,12 @@ public sealed class ConsentArea : Area
 
     public override DebugOption[] DebugOptions =>
     [
-        new("Privacy", "Privacy_Card") { Run = () => PrivacyFlow.Active?.ShowNotice() },
+        new("Privacy", "Privacy_Card") { Run = () => The.Privacy.ShowNotice() },
         new("Privacy", "Consent_Form") { Run = () => RehearsedConsent.Begin(failing: false) },
         new("Privacy", "Consent_Failure") { Run = () => RehearsedConsent.Begin(failing: true) },
         new("Privacy", "consent")
         {
-            Value = () => PrivacyFlow.Active is not { State.Busy: false, Requests: var requests } ? "asking"
-                : requests.Error == null ? "resolved" : "failed",
+            Value = () => The.Privacy.State.Busy ? "asking" : The.Privacy.Requests.Error == null ? "resolved" : "failed",
         },
         new("Privacy", "sharing") { Value = () => Services.Partner.CollectionAllowed },
     ];

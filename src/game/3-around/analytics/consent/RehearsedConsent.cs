@@ -12,10 +12,10 @@ sealed class RehearsedConsent(bool failing) : IConsentService, IConsentForm
 
     public static void Begin(bool failing)
     {
-        if (PrivacyFlow.Active is not { State.Busy: false } flow)
+        if (The.Privacy.State.Busy)
             return;
         Services.Consent = new RehearsedConsent(failing);
-        flow.Requests.Refresh();
+        The.Privacy.Requests.Refresh();
     }
 
     public void RequestUpdate(Action<ConsentError?> answered)

@@ -36,7 +36,7 @@ public sealed class AppEventsManager : Singleton<AppEventsManager>
 
     void FollowConsent()
     {
-        if (IsDestroyed || !HasAppId || PrivacyFlow.Active is not { State.ConsentSdkResolved: true })
+        if (IsDestroyed || !HasAppId || !The.Privacy.State.ConsentSdkResolved)
             return;
         if (Services.Try(ApplyConsent, out var problem))
             return;

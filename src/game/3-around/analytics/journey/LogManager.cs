@@ -54,14 +54,14 @@ public sealed class LogManager : Singleton<LogManager>
 
     /// <summary>Reports a step of the tutorial, or the whole tutorial if there is no name.</summary>
     public static void SendOnboarding(ProgressionStatus status, string? step = null) =>
-        Active?.SentFunnelEvent(status, step == null ? Onboarding : Lessons + step);
+        The.Milestones.SentFunnelEvent(status, step == null ? Onboarding : Lessons + step);
 
     /// <summary>Reports each of the first interstitials as a step of its own. This shows after how many of them players give up.</summary>
     public static void SendInterstitialSteps()
     {
         var shown = Math.Min(Game.Store.Get(JourneyAnalytics.InterCountKey, 0), InterstitialSteps);
         for (var i = 1; i <= shown; i++)
-            Active?.SentFunnelEvent(ProgressionStatus.Complete, $"Interstitial_{i:00}");
+            The.Milestones.SentFunnelEvent(ProgressionStatus.Complete, $"Interstitial_{i:00}");
     }
 
     /// <summary>Reports the progress of the very first launch. Players with an older saved game are left out.</summary>

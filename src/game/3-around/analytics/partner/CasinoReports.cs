@@ -11,7 +11,7 @@ public static class CasinoReports
         var chat = new CasinoChatReport();
         Deeds.Hear<CasinoChapterChanged>(story =>
         {
-            LogManager.Active?.SentFunnelEvent(story.Begins ? ProgressionStatus.Start : ProgressionStatus.Complete,
+            The.Milestones.SentFunnelEvent(story.Begins ? ProgressionStatus.Start : ProgressionStatus.Complete,
                 LogManager.CasinoStory + story.Chapter);
             GameplayTracking.Event(story.Begins ? "casino_intro_start" : "casino_intro_complete", story.Chapter);
         });

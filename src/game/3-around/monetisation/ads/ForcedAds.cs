@@ -24,8 +24,8 @@ public sealed class ForcedAds : Singleton<ForcedAds>
     public static bool SeesForcedAds => MayForce && (AreForcedAdsUnlocked || InterstitialAds.AreInterstitialsUnlocked);
 
     static bool AreLoading => SeesForcedAds && (AdMediationManager.HasStarted
-        ? BannerAds.Active is { IsLoading: true } || InterstitialAds.Active is { IsLoading: true }
-        : PrivacyFlow.CanRequestAds || PrivacyFlow.Active is { State.Busy: true });
+        ? The.BannerAds.IsLoading || The.InterstitialAds.IsLoading
+        : PrivacyFlow.CanRequestAds || The.Privacy.State.Busy);
 
     protected override void Created()
     {

@@ -15,5 +15,5 @@ static class QuietMoment
 
     // An interstitial doesn't count: if it fails to appear, the next one may follow at once.
     static bool IsSystemBusy =>
-        AppOpenAds.Active is { IsShowing: true } || RewardedAds.IsShowing || Services.PermissionPrompt.Any || Purchases.IsUnderWay;
+        The.AppOpenAds.IsShowing || RewardedAds.IsShowing || Services.PermissionPrompt.Any || Purchases.IsUnderWay;
 }

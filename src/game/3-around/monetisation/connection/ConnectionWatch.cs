@@ -35,7 +35,7 @@ public sealed class ConnectionWatch : Singleton<ConnectionWatch>
         : Web.Pages == 0 && !Unplugged || !ForcedAds.SeesForcedAds || AdsRefused ? "A game without ads"
         : null;
 
-    static bool AdsRefused => PrivacyFlow.Active is { State.ConsentSdkResolved: true } && !PrivacyFlow.CanRequestAds;
+    static bool AdsRefused => The.Privacy.State.ConsentSdkResolved && !PrivacyFlow.CanRequestAds;
 
     protected override void Started() => Run(Watch());
     protected override void Enabled() => App.PauseChanged.Add(OnPauseChanged);
