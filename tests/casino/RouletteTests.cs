@@ -213,7 +213,7 @@ public sealed class RouletteTests : TableTest<RouletteGame>
         foreach (var corner in (Vector3[])[new(-1.45f, 1.1f, 0.69f), new(1.45f, 1.1f, 0.69f), new(0, 1.3f, -0.69f)])
         {
             var seen = Player.App.Look.Camera.ToScreen(Table.Node.ToWorld(corner));
-            Assert.True(free.Holds(new(seen.X, seen.Y)));
+            Assert.True(free.Contains(new(seen.X, seen.Y)));
         }
         Assert.Empty(Player.Misprints());
     }

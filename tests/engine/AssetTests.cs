@@ -59,7 +59,7 @@ public sealed class AssetTests
     public void TrianglesAreClockwiseSeenFromOutside()
     {
         var mesh = assets.Model("pump").Root.Mesh!;
-        foreach (var corner in mesh.Corners.Chunk(3))
+        foreach (var corner in mesh.Indices.Chunk(3))
         {
             var (a, b, c) = (mesh.Points[corner[0]], mesh.Points[corner[1]], mesh.Points[corner[2]]);
             Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), mesh.Normals[corner[0]]) >= 0);
@@ -82,7 +82,7 @@ public sealed class AssetTests
         Assert.InRange(coarse.Bounds.Most.Y, fine.Bounds.Most.Y - Error / 2, fine.Bounds.Most.Y);
         Assert.Subset(fine.Colours.ToHashSet(), coarse.Colours.ToHashSet());
         Assert.Equal(fine.Parts.Select(part => part.Material), coarse.Parts.Select(part => part.Material));
-        Assert.Equal(coarse.Corners.Length, coarse.Parts.Sum(part => part.Count));
+        Assert.Equal(coarse.Indices.Length, coarse.Parts.Sum(part => part.Count));
         Assert.Equal(fine.BoneWeights.Length == 0 ? 0 : coarse.Points.Length, coarse.BoneWeights.Length);
     }
 

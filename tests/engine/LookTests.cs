@@ -166,7 +166,7 @@ public sealed class LookTests : IDisposable
             builder.Triangle(next, i + Rings, next + Rings);
         }
         var mesh = builder.Build();
-        return new(mesh.Name, mesh.Points, mesh.Normals, mesh.Colours, mesh.Corners, mesh.Parts) { IsLasting = true };
+        return new(mesh.Name, mesh.Points, mesh.Normals, mesh.Colours, mesh.Indices, mesh.Parts) { IsLasting = true };
     }
 
     [Theory]

@@ -40,7 +40,7 @@ public sealed class ExpansionTests : StationTest
         {
             shop.OpenExpandUI(id);
             Player.Wait(1);
-            Assert.True(Tablet.OnScreen.Holds(Tablet.ExpandUnlockForOnboarding(id)!.OnScreen.Centre), $"{id} is out of sight.");
+            Assert.True(Tablet.OnScreen.Contains(Tablet.ExpandUnlockForOnboarding(id)!.OnScreen.Centre), $"{id} is out of sight.");
             return (IsOffered(StraitArea.Id), IsOffered(CarWashArea.Id));
         }
         bool IsOffered(string id) => Tablet.ExpandUnlockForOnboarding(id) != null;

@@ -28,7 +28,7 @@ public sealed class StraitTests : StaffTest
             var boats = ActiveSet<StraitBoat>.Snapshot([]);
             foreach (var boat in boats)
             {
-                Assert.DoesNotContain(Outline(boat), point => piers.Exists(pier => pier.Holds(point)));
+                Assert.DoesNotContain(Outline(boat), point => piers.Exists(pier => pier.Contains(point)));
                 Assert.DoesNotContain(boats, other => other != boat && Touch(boat, other));
             }
             foreach (var customer in dock.line.Skip(isDockServed ? 0 : 1).Where(each => each.stage == MarinaBoat.Stage.Waiting))

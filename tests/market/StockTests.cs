@@ -296,7 +296,7 @@ public sealed class StockTests : StationTest
                 {
                     cabinet.Node.Position = eye + new Vector3(0, 0, distance);
                     Player.Step();
-                    Assert.True(goods.Visible && goods.Bounds.Grown(0.15f).Holds(items[0].Node.WorldPosition),
+                    Assert.True(goods.Visible && goods.Bounds.Grown(0.15f).Contains(items[0].Node.WorldPosition),
                         $"{product.itemType} from {distance} m");
                 }
                 Assert.DoesNotContain(items, item => item.DrawsItself);

@@ -71,7 +71,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         FollowTo("YOUR FIRST WORKER IS FREE");
         Player.Wait(0.5);
         var window = The.Staff.buyUI;
-        Assert.False(Lessons.Guidance.Presentation.helper.OnScreen.Meets(window.Frame.OnScreen));
+        Assert.False(Lessons.Guidance.Presentation.helper.OnScreen.Overlaps(window.Frame.OnScreen));
         Assert.InRange(window.CloseButton.OnScreen.Right, 0, width);
 
         window.Close();
@@ -184,7 +184,7 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         Player.Wait(0.5);
         var pill = Station.Below().OfType<GameTaskCornerPanel>().Single().Pill;
         Assert.True(pill.IsVisible);
-        Assert.False(Lessons.Guidance.Presentation.helper.OnScreen.Meets(pill.OnScreen));
+        Assert.False(Lessons.Guidance.Presentation.helper.OnScreen.Overlaps(pill.OnScreen));
     }
 
     [Fact]

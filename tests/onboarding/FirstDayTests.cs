@@ -25,8 +25,8 @@ public sealed class FirstDayTests : FirstDayTest
             since = 0;
             titles.Add(Lesson);
             faults.AddRange(Player.Misprints().Where(fault => fault.Contains("/Guidance/")));
-            if (shown.Tip is { } tip && shown.helper.OnScreen.Holds(tip)
-                || The.PaymentScreens.Open is { } screen && shown.helper.OnScreen.Meets(screen.OnScreen))
+            if (shown.Tip is { } tip && shown.helper.OnScreen.Contains(tip)
+                || The.PaymentScreens.Open is { } screen && shown.helper.OnScreen.Overlaps(screen.OnScreen))
                 faults.Add($"{Lesson} covers what it points at");
         };
         FollowToTheSecondDay();

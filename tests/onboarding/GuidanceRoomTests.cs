@@ -27,12 +27,12 @@ public sealed class GuidanceRoomTests : FirstDayTest
         var filler = Player.App.Look.Camera.ToScreen(Station.Below().Select(node => node.Get<CarFuelPlace>())
             .Single(place => place is { ConditionForFrame: true })!.NextStop);
         Assert.DoesNotContain(Station.Below().OfType<ServicePin>(),
-            pin => pin.IsVisible && pin.Opacity > 0 && pin.OnScreen.Grown(20).Holds(new(filler.X, filler.Y)));
+            pin => pin.IsVisible && pin.Opacity > 0 && pin.OnScreen.Grown(20).Contains(new(filler.X, filler.Y)));
 
         FollowTo("TAKE THE PAYMENT");
         Player.Wait(1);
         var exit = The.Player.player.Get<SimulationPlayerController>()!.counter!.ExitButton;
         Assert.True(exit.IsVisible);
-        Assert.False(Lessons.Guidance.Presentation.helper.OnScreen.Meets(exit.OnScreen));
+        Assert.False(Lessons.Guidance.Presentation.helper.OnScreen.Overlaps(exit.OnScreen));
     }
 }

@@ -70,7 +70,7 @@ public static class Proofreader
         if (label.ToCanvas.M12 != 0)
             return null; // it is tilted, so its bounding box says nothing
         var index = sheet.IndexOf(label);
-        var background = sheet.FindLastIndex(index, other => other is Panel && other.Area().Holds(ink.Centre));
+        var background = sheet.FindLastIndex(index, other => other is Panel && other.Area().Contains(ink.Centre));
         if (background >= 0 && (label.Parent == sheet[background] || label.Parent == sheet[background].Parent)
             && !Inside(ink, sheet[background].Area()))
             return "reaches beyond its background";
@@ -98,24 +98,24 @@ public static class Proofreader
 
     /// <summary>False if a list has scrolled this place of the element out of sight.</summary>
     static bool IsUnclipped(Element element, Rect place) =>
-        (!element.Clips || element.Area().Holds(place.Centre)) && (element.Parent is not Element parent || IsUnclipped(parent, place));
+        (!element.Clips || element.Area().Contains(place.Centre)) && (element.Parent is not Element parent || IsUnclipped(parent, place));
 
     /// <summary>Checks every single letter, because there is room next to a short line.</summary>
     static bool Touches(Label label, Rect other)
     {
         other = other.Grown(-Slack);
-        return label.Ink.Meets(other) && Enumerable.Range(0, label.LetterCount).Select(label.PlaceOf)
-            .Any(letter => letter.Width > 0 && letter.Moved(ToPixels(label)).Meets(other));
+        return label.Ink.Overlaps(other) && Enumerable.Range(0, label.LetterCount).Select(label.PlaceOf)
+            .Any(letter => letter.Width > 0 && letter.Transformed(ToPixels(label)).Overlaps(other));
     }
 
     /// <summary>
     /// The element's area in pixels, like <see cref="Label.Ink"/>. For signs in the world, it doesn't depend on where the player stands.
     /// </summary>
     static Rect Area(this Element element) =>
-        new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Moved(ToPixels(element));
+        new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Transformed(ToPixels(element));
 
     static Matrix3x2 ToPixels(Element element) => element.ToCanvas * Matrix3x2.CreateScale(element.Canvas?.PixelsPerUnit ?? 1);
 
     static bool Inside(Rect inner, Rect outer) =>
-        outer.Grown(Slack) is var room && room.Holds(inner.Place) && room.Holds(inner.Place + inner.Size);
+        outer.Grown(Slack) is var room && room.Contains(inner.Place) && room.Contains(inner.Place + inner.Size);
 }

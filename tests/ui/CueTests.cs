@@ -39,14 +39,14 @@ public sealed class CueTests : StationTest
             Player.Look(yaw, yaw % 60);
             Player.Wait(0.6);
             var (one, other, shop) = (Pins[0].OnScreen, Pins[^1].OnScreen, The.Hud.shop.OnScreen);
-            Assert.False(Pins.Count == 2 && one.Meets(other) || one.Meets(shop) || other.Meets(shop), $"Looking to {yaw}");
-            Assert.All([one, other], pin => Assert.True(new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Holds(pin.Centre)));
+            Assert.False(Pins.Count == 2 && one.Overlaps(other) || one.Overlaps(shop) || other.Overlaps(shop), $"Looking to {yaw}");
+            Assert.All([one, other], pin => Assert.True(new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Contains(pin.Centre)));
             // If both are in the same direction, one pin shows how many there are.
             Assert.Equal(2, Pins.Sum(pin => pin.Below().OfType<Badge>().Single().Active ? 2 : 1));
             // Pins for things behind the player are at the edge of the screen.
             var middle = new Rect(0, 0, Player.App.Size.X, Player.App.Size.Y).Inside(new Edges(130, 135, 130, 178));
             Assert.DoesNotContain(Pins, pin =>
-                Player.App.Look.Camera.ToScreen(pin.Caller!.Node.WorldPosition).Z < -3 && middle.Holds(pin.OnScreen.Centre));
+                Player.App.Look.Camera.ToScreen(pin.Caller!.Node.WorldPosition).Z < -3 && middle.Contains(pin.OnScreen.Centre));
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class CueTests : StationTest
         Player.Wait(1);
         Assert.Equal(SimulationPlayer.States.InServicePoint, The.Player.State);
         var customer = The.Station.servicePoint.line.FirstCustomer!.Get<Waiting>()!;
-        Assert.DoesNotContain(Pins, pin => pin.Opacity > 0 && pin.OnScreen.Meets(customer.OnScreen));
+        Assert.DoesNotContain(Pins, pin => pin.Opacity > 0 && pin.OnScreen.Overlaps(customer.OnScreen));
         Assert.Contains(Pins, pin => pin.Opacity > 0 && pin.Caller!.Get<Car>() != null);
 
         Assert.True(Player.Until(() =>
@@ -179,6 +179,6 @@ public sealed class CueTests : StationTest
         var middle = Player.App.Size.X / 2;
         Assert.Equal(1, The.Hud.itemPointer.Opacity);
         Assert.True((The.Hud.itemPointer.OnScreen.Centre.X - middle) * side > middle / 2);
-        Assert.False(The.Hud.itemPointer.OnScreen.Meets(The.Hud.shop.OnScreen));
+        Assert.False(The.Hud.itemPointer.OnScreen.Overlaps(The.Hud.shop.OnScreen));
     }
 }

@@ -16,8 +16,8 @@ public sealed class HelperRoomTests() : StationTest(Start.Grown)
         Player.Wait(1);
 
         var helper = presentation.helper.OnScreen;
-        Assert.False(helper.Meets(The.Toasts.CardOnScreen));
-        Assert.All([The.Hud.vip, The.Hud.offer, The.Hud.harbour], launcher => Assert.False(helper.Meets(launcher.OnScreen)));
+        Assert.False(helper.Overlaps(The.Toasts.CardOnScreen));
+        Assert.All([The.Hud.vip, The.Hud.offer, The.Hud.harbour], launcher => Assert.False(helper.Overlaps(launcher.OnScreen)));
     }
 
     [Fact]
@@ -37,7 +37,7 @@ public sealed class HelperRoomTests() : StationTest(Start.Grown)
             var covered = helper.Common(ghost);
             Assert.InRange(covered.Width * covered.Height / (ghost.Width * ghost.Height), 0, 0.01f); // a corner at most
             Assert.Empty(The.Hud.keptClear.Where(element => element != presentation.helper && element.IsVisible
-                && helper.Meets(element.OnScreen)).Select(element => element.Name));
+                && helper.Overlaps(element.OnScreen)).Select(element => element.Name));
         }
     }
 

@@ -34,7 +34,7 @@ public sealed class HudSizeTests
             var place = block.OnScreen;
             Assert.True(place is { X: >= 0, Y: >= 0 } && place.Right <= width && place.Bottom <= height, $"{block.Name} at {place}");
             foreach (var other in blocks)
-                Assert.False(other != block && place.Grown(-0.5f).Meets(other.OnScreen), $"{block.Name} meets {other.Name}");
+                Assert.False(other != block && place.Grown(-0.5f).Overlaps(other.OnScreen), $"{block.Name} meets {other.Name}");
         }
         Assert.Empty(player.App.Log.Errors);
     }

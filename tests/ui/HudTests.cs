@@ -92,7 +92,7 @@ public sealed class HudTests : StationTest
         Player.Tap(key);
         Player.Wait(0.8);
         var title = OnboardingModalScope.Top!.Node.Below().OfType<Element>().First(part => part is TitlePlate or TaskHeader);
-        Assert.False(title.OnScreen.Meets(The.Toasts.CardOnScreen));
+        Assert.False(title.OnScreen.Overlaps(The.Toasts.CardOnScreen));
     }
 
     [Theory]

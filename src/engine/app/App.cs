@@ -139,6 +139,7 @@ public sealed class App : IDisposable
     /// <summary>The error that forced the game to end. Null if there was none.</summary>
     public Exception? Failure { get; private set; }
 
+    /// <summary>Ends the game because of an error.</summary>
     public void GiveUp(Exception cause)
     {
         Failure = cause;

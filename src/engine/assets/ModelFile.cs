@@ -45,14 +45,14 @@ static class ModelFile
         List<Vector4> colours = new(count);
         List<Vector2> uvs = [];
         List<BoneWeights> boneWeights = [];
-        List<int> corners = new(source.Primitives.Sum(piece => piece.IndexAccessor?.Count ?? 0));
+        List<int> indices = new(source.Primitives.Sum(piece => piece.IndexAccessor?.Count ?? 0));
         List<MeshPart> parts = [];
         var bones = skin?.Joints.Select(joint => (byte)skeleton!.Find(joint.Name)).ToArray();
         foreach (var piece in source.Primitives)
         {
-            var (first, from) = (points.Count, corners.Count);
+            var (first, from) = (points.Count, indices.Count);
             foreach (var (a, b, c) in piece.GetTriangleIndices())
-                corners.AddRange(first + a, first + c, first + b);
+                indices.AddRange(first + a, first + c, first + b);
             points.AddRange(piece.GetVertexAccessor("POSITION").AsVector3Array().Select(Turned));
             normals.AddRange(piece.GetVertexAccessor("NORMAL").AsVector3Array().Select(Turned));
             colours.AddRange(piece.GetVertexAccessor("COLOR_0")?.AsColorArray() ?? Enumerable.Repeat(Vector4.One, points.Count - first));
@@ -65,9 +65,9 @@ static class ModelFile
                     (joint, weights) =>
                         new BoneWeights(bones![(int)joint.X], bones[(int)joint.Y], bones[(int)joint.Z], bones[(int)joint.W], weights)));
             }
-            parts.Add(new(piece.Material?.Name ?? "Solid", from, corners.Count - from));
+            parts.Add(new(piece.Material?.Name ?? "Solid", from, indices.Count - from));
         }
-        var mesh = new Mesh(source.Name, [.. points], [.. normals], [.. colours], [.. corners], [.. parts])
+        var mesh = new Mesh(source.Name, [.. points], [.. normals], [.. colours], [.. indices], [.. parts])
         {
             UVs = uvs.Count == points.Count ? [.. uvs] : [],
             BoneWeights = [.. boneWeights],

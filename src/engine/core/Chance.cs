@@ -12,6 +12,7 @@ public sealed class Chance(int seed, string name)
     public float Between(float least, float most) => least + (most - least) * random.NextSingle();
     /// <summary>A whole number, never <paramref name="to"/> itself.</summary>
     public int Whole(int from, int to) => random.Next(from, to);
+    /// <summary>True with this probability.</summary>
     public bool Happens(float share) => random.NextSingle() < share;
     public T Pick<T>(IReadOnlyList<T> list) => list[random.Next(list.Count)];
 

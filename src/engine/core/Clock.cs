@@ -3,7 +3,9 @@ namespace Tollaven.Engine;
 /// <summary>The time for a part of the game. A clock runs with its parent, can be faster or slower, and can be paused.</summary>
 public sealed class Clock(Clock? parent = null)
 {
+    /// <summary>Seconds since the clock was created.</summary>
     public double Now { get; private set; }
+    /// <summary>By how many seconds the clock advanced in this frame.</summary>
     public float Delta { get; private set; }
     public float Scale { get; set; } = 1;
     public bool Paused { get; set; }

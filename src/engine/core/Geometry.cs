@@ -92,25 +92,25 @@ public readonly record struct Box(Vector3 Least, Vector3 Most)
     public Box With(Box other) => new(Vector3.Min(Least, other.Least), Vector3.Max(Most, other.Most));
     public Box Grown(float by) => new(Least - new Vector3(by), Most + new Vector3(by));
 
-    public bool Holds(Vector3 point) =>
+    public bool Contains(Vector3 point) =>
         point.X >= Least.X && point.Y >= Least.Y && point.Z >= Least.Z &&
         point.X <= Most.X && point.Y <= Most.Y && point.Z <= Most.Z;
 
-    public bool Meets(Box other) =>
+    public bool Overlaps(Box other) =>
         Least.X <= other.Most.X && Most.X >= other.Least.X && Least.Y <= other.Most.Y &&
         Most.Y >= other.Least.Y && Least.Z <= other.Most.Z && Most.Z >= other.Least.Z;
 
     /// <summary>The distance at which a ray enters the box. 0 if it starts inside, null if it misses.</summary>
     public float? Entry(Ray ray)
     {
-        var (one, other) = ((Least - ray.From) / ray.Way, (Most - ray.From) / ray.Way);
+        var (one, other) = ((Least - ray.From) / ray.Direction, (Most - ray.From) / ray.Direction);
         var (into, outOf) = (Vector3.Min(one, other), Vector3.Max(one, other));
         var entry = MathF.Max(MathF.Max(into.X, into.Y), MathF.Max(into.Z, 0));
         return entry <= MathF.Min(outOf.X, MathF.Min(outOf.Y, outOf.Z)) ? entry : null;
     }
 
     /// <summary>The bounds of this box after it was transformed.</summary>
-    public Box Moved(in Matrix4x4 place)
+    public Box Transformed(in Matrix4x4 place)
     {
         if (IsEmpty)
             return this;
@@ -124,7 +124,7 @@ public readonly record struct Box(Vector3 Least, Vector3 Most)
     }
 }
 
-public readonly record struct Ray(Vector3 From, Vector3 Way)
+public readonly record struct Ray(Vector3 From, Vector3 Direction)
 {
-    public Vector3 At(float distance) => From + Way * distance;
+    public Vector3 At(float distance) => From + Direction * distance;
 }

@@ -15,7 +15,9 @@ public sealed class Log
     /// <summary>The log of the app that runs on this thread, for code that has no reference to the app.</summary>
     public static Log Here => here ??= new Log { Echo = true };
 
+    /// <summary>Messages below this level are dropped.</summary>
     public LogLevel Least { get; set; } = LogLevel.Info;
+    /// <summary>Also writes all messages to the console.</summary>
     public bool Echo { get; set; }
     public event Action<LogLine>? Written;
 
@@ -40,6 +42,7 @@ public sealed class Log
         }
     }
 
+    /// <summary>Lets <see cref="Here"/> return this log on the current thread.</summary>
     internal void Use() => here = this;
 
     void Write(LogLevel level, string text)

@@ -11,8 +11,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vector2 Size => new(Width, Height);
     public Vector2 Centre => new(X + Width / 2, Y + Height / 2);
 
-    public bool Holds(Vector2 point) => point.X >= X && point.Y >= Y && point.X < Right && point.Y < Bottom;
-    public bool Meets(in Rect other) => X < other.Right && Right > other.X && Y < other.Bottom && Bottom > other.Y;
+    public bool Contains(Vector2 point) => point.X >= X && point.Y >= Y && point.X < Right && point.Y < Bottom;
+    public bool Overlaps(in Rect other) => X < other.Right && Right > other.X && Y < other.Bottom && Bottom > other.Y;
     public Rect Grown(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
     public Rect Inside(in Edges edges) =>
         new(X + edges.Left, Y + edges.Top, Width - edges.Left - edges.Right, Height - edges.Top - edges.Bottom);
@@ -30,7 +30,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     }
 
     /// <summary>The bounds of this rectangle after it was transformed.</summary>
-    public Rect Moved(in Matrix3x2 by)
+    public Rect Transformed(in Matrix3x2 by)
     {
         var centre = Vector2.Transform(Centre, by);
         var width = MathF.Abs(by.M11) * Width + MathF.Abs(by.M21) * Height;

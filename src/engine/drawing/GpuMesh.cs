@@ -9,7 +9,7 @@ namespace Tollaven.Engine;
 sealed unsafe class GpuMesh : IDisposable
 {
     [StructLayout(LayoutKind.Sequential)]
-    struct Corner
+    struct Vertex
     {
         public Vector3 Point;
         public uint Normal;
@@ -24,7 +24,7 @@ sealed unsafe class GpuMesh : IDisposable
 
     readonly GL gl;
     readonly Mesh mesh;
-    readonly uint array, corners, order, uvs, weights, bones;
+    readonly uint array, vertices, indices, uvs, weights, bones;
     int version;
 
     /// <summary>
@@ -50,7 +50,7 @@ sealed unsafe class GpuMesh : IDisposable
         this.mesh = mesh;
         version = mesh.Version;
         gl.BindVertexArray(array);
-        corners = gl.GenBuffer();
+        vertices = gl.GenBuffer();
         Upload();
         if (mesh.UVs.Length > 0)
             uvs = Fill(BufferTargetARB.ArrayBuffer, mesh.UVs);
@@ -63,7 +63,7 @@ sealed unsafe class GpuMesh : IDisposable
 
         // Parts that cast a shadow come first, so that the shadow pass can draw them all with one call. Plain parts are the last of them,
         // and glowing parts follow, so that one call can draw both.
-        var sorted = new List<int>(mesh.Corners.Length);
+        var sorted = new List<int>(mesh.Indices.Length);
         Parts = [.. mesh.Parts];
         foreach (var i in Enumerable.Range(0, Parts.Length).OrderBy(i => Rank(mesh.Parts[i])))
         {
@@ -71,14 +71,14 @@ sealed unsafe class GpuMesh : IDisposable
             Parts[i] = part with { From = sorted.Count };
             // Draw the last triangles first. Artists add a sign after its wall, so the wall's pixels behind the sign cost nothing.
             for (var at = part.From + part.Count - 3; at >= part.From; at -= 3)
-                sorted.AddRange(mesh.Corners.AsSpan(at, 3));
+                sorted.AddRange(mesh.Indices.AsSpan(at, 3));
             if (Rank(part) <= PlainRank)
-                ShadowCorners = sorted.Count;
+                ShadowIndices = sorted.Count;
         }
         IsWide = HasLargeFaces();
-        IsSmall = mesh.Points.Length <= ushort.MaxValue;
-        order = IsSmall
-            ? Fill(BufferTargetARB.ElementArrayBuffer, sorted.Select(corner => (ushort)corner).ToArray())
+        HasShortIndices = mesh.Points.Length <= ushort.MaxValue;
+        indices = HasShortIndices
+            ? Fill(BufferTargetARB.ElementArrayBuffer, sorted.Select(index => (ushort)index).ToArray())
             : Fill(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(sorted));
     }
 
@@ -90,11 +90,11 @@ sealed unsafe class GpuMesh : IDisposable
         _ => 0,
     };
 
-    bool IsSmall { get; }
-    /// <summary>The parts in the mesh's own order. Their places refer to the sorted list of corners.</summary>
+    bool HasShortIndices { get; }
+    /// <summary>The parts in the mesh's own order. Their From refers to the sorted indices.</summary>
     public MeshPart[] Parts { get; }
-    /// <summary>How many corners cast a shadow. They come first.</summary>
-    public int ShadowCorners { get; }
+    /// <summary>How many of the sorted indices belong to parts that cast a shadow. They come first.</summary>
+    public int ShadowIndices { get; }
     /// <summary>
     /// True if some faces are so large that the light changes between their corners. Examples are a forecourt with a lamp above it, and a
     /// wall that runs from one room into the next.
@@ -115,7 +115,7 @@ sealed unsafe class GpuMesh : IDisposable
 
     void Upload()
     {
-        var room = ArrayPool<Corner>.Shared.Rent(mesh.Points.Length);
+        var room = ArrayPool<Vertex>.Shared.Rent(mesh.Points.Length);
         var data = room.AsSpan(0, mesh.Points.Length);
         for (var i = 0; i < data.Length; i++)
             data[i] = new() { Point = mesh.Points[i], Normal = Pack(mesh.Normals[i]), Colour = Pack(mesh.Colours[i]) };
@@ -123,12 +123,12 @@ sealed unsafe class GpuMesh : IDisposable
         {
             // Meshes that only glow aren't marked, because they may be switched off by giving them another material.
             var glows = part.Material == "Glow" && mesh.Parts.Length > 1;
-            foreach (var corner in mesh.Corners.AsSpan(part.From, glows ? part.Count : 0))
-                data[corner].Normal |= Glows;
+            foreach (var index in mesh.Indices.AsSpan(part.From, glows ? part.Count : 0))
+                data[index].Normal |= Glows;
         }
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
-        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, data, BufferUsageARB.StaticDraw);
-        ArrayPool<Corner>.Shared.Return(room);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, data, BufferUsageARB.StaticDraw);
+        ArrayPool<Vertex>.Shared.Return(room);
     }
 
     bool HasLargeFaces()
@@ -136,7 +136,7 @@ sealed unsafe class GpuMesh : IDisposable
         const float large = 3, narrow = 0.8f; // metres; narrow boards and trims don't count, however long they are
         if (mesh.BoneWeights.Length > 0 || mesh.Bounds.Size.Length() < large)
             return false;
-        var (points, all) = (mesh.Points, mesh.Corners);
+        var (points, all) = (mesh.Points, mesh.Indices);
         for (var i = 0; i < all.Length; i += 3)
         {
             var (a, b, c) = (points[all[i]], points[all[i + 1]], points[all[i + 2]]);
@@ -170,11 +170,11 @@ sealed unsafe class GpuMesh : IDisposable
             version = mesh.Version;
             Upload();
         }
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, order);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
-        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Corner), (void*)0);
-        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, (uint)sizeof(Corner), (void*)12);
-        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedShort, true, (uint)sizeof(Corner), (void*)16);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Vertex), (void*)0);
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, (uint)sizeof(Vertex), (void*)12);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedShort, true, (uint)sizeof(Vertex), (void*)16);
         if (Use(7, uvs))
             gl.VertexAttribPointer(7, 2, VertexAttribPointerType.Float, false, 8, (void*)0);
         if (Use(8, bones))
@@ -204,13 +204,13 @@ sealed unsafe class GpuMesh : IDisposable
 
     public void Draw(int from, int count, int things) =>
         gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count,
-            IsSmall ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt,
-            (void*)(from * (IsSmall ? 2 : 4)), (uint)things);
+            HasShortIndices ? DrawElementsType.UnsignedShort : DrawElementsType.UnsignedInt,
+            (void*)(from * (HasShortIndices ? 2 : 4)), (uint)things);
 
     public void Dispose()
     {
-        gl.DeleteBuffer(corners);
-        gl.DeleteBuffer(order);
+        gl.DeleteBuffer(vertices);
+        gl.DeleteBuffer(indices);
         gl.DeleteBuffer(uvs);
         gl.DeleteBuffer(weights);
         gl.DeleteBuffer(bones);

@@ -8,7 +8,7 @@ sealed unsafe class InterfacePass : IDisposable
 {
     sealed class Buffers
     {
-        public uint Array, Corners, Order;
+        public uint Array, Vertices, Indices;
         public double SeenAt;
     }
 
@@ -110,7 +110,7 @@ sealed unsafe class InterfacePass : IDisposable
     public void WarmUp()
     {
         var nothing = Prepare();
-        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, new Corner[3], BufferUsageARB.StreamDraw);
+        gl.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, new Vertex[3], BufferUsageARB.StreamDraw);
         Begin();
         for (var i = shaders.Length - 1; i >= 0; i--)
         {
@@ -194,9 +194,9 @@ sealed unsafe class InterfacePass : IDisposable
         if (changed)
         {
             gl.BindVertexArray(buffer.Array);
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer.Corners);
-            gl.BufferData(BufferTargetARB.ArrayBuffer, canvas.sheet.Corners, BufferUsageARB.StreamDraw);
-            gl.BufferData(BufferTargetARB.ElementArrayBuffer, canvas.sheet.Order, BufferUsageARB.StreamDraw);
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer.Vertices);
+            gl.BufferData(BufferTargetARB.ArrayBuffer, canvas.sheet.Vertices, BufferUsageARB.StreamDraw);
+            gl.BufferData(BufferTargetARB.ElementArrayBuffer, canvas.sheet.Indices, BufferUsageARB.StreamDraw);
         }
         var batches = canvas.sheet.Batches;
         for (var i = 0; i < batches.Count && changed; i++)
@@ -240,11 +240,11 @@ sealed unsafe class InterfacePass : IDisposable
 
     Buffers Prepare()
     {
-        var buffer = new Buffers { Array = gl.GenVertexArray(), Corners = gl.GenBuffer(), Order = gl.GenBuffer() };
+        var buffer = new Buffers { Array = gl.GenVertexArray(), Vertices = gl.GenBuffer(), Indices = gl.GenBuffer() };
         gl.BindVertexArray(buffer.Array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer.Corners);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, buffer.Order);
-        var size = (uint)sizeof(Corner);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer.Vertices);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, buffer.Indices);
+        var size = (uint)sizeof(Vertex);
         gl.VertexAttribPointer(0, 2, VertexAttribPointerType.Float, false, size, (void*)0);
         gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, size, (void*)8);
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)16);
@@ -294,8 +294,8 @@ sealed unsafe class InterfacePass : IDisposable
     void Delete(Buffers buffer)
     {
         gl.DeleteVertexArray(buffer.Array);
-        gl.DeleteBuffer(buffer.Corners);
-        gl.DeleteBuffer(buffer.Order);
+        gl.DeleteBuffer(buffer.Vertices);
+        gl.DeleteBuffer(buffer.Indices);
     }
 
     public void Dispose()

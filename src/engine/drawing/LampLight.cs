@@ -23,7 +23,7 @@ sealed class LampLight
         {
             var lamp = look.Lamps[i];
             var place = lamp.Node.WorldPosition;
-            if (frustum.Meets(Box.Around(place, new(lamp.Reach * 2))))
+            if (frustum.Overlaps(Box.Around(place, new(lamp.Reach * 2))))
                 lamps.Add((Vector3.Distance(place, look.Camera.Place), new(place, 1 / lamp.Reach),
                     lamp.Colour.Linear() * (lamp.Strength * look.Sky.Lamps), hands != null && lamp.Node.IsPartOf(hands)));
         }

@@ -34,7 +34,7 @@ sealed unsafe class OutlinePass : IDisposable
         foreach (var (number, floats, from) in ((uint, int, int)[])[(0, 3, 0), (1, 2, 12), (2, 2, 20)])
         {
             gl.EnableVertexAttribArray(number);
-            gl.VertexAttribPointer(number, floats, VertexAttribPointerType.Float, false, (uint)sizeof(Silhouette.Corner), (void*)from);
+            gl.VertexAttribPointer(number, floats, VertexAttribPointerType.Float, false, (uint)sizeof(Silhouette.Vertex), (void*)from);
         }
     }
 
@@ -56,7 +56,7 @@ sealed unsafe class OutlinePass : IDisposable
         if (look.Meshes.Count > 0)
             batches.Add(look.Meshes[0]);
         Mark(default);
-        Span<Silhouette.Corner> nothing = stackalloc Silhouette.Corner[3];
+        Span<Silhouette.Vertex> nothing = stackalloc Silhouette.Vertex[3];
         BeginLines(nothing, Vector2.One);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         End();
@@ -95,7 +95,7 @@ sealed unsafe class OutlinePass : IDisposable
             AddAll(held);
         Mark(toClip);
 
-        BeginLines(silhouette.Corners, size);
+        BeginLines(silhouette.Vertices, size);
         // Each pixel is only painted once, by the first line that covers it. So the soft rim comes last. Otherwise it would leave gaps in
         // lines that cross it.
         Draw(0, lineEnd, outline.Colour);
@@ -103,11 +103,11 @@ sealed unsafe class OutlinePass : IDisposable
         Draw(edgeEnd, edgeEnd + 1, outline.Edge);
     }
 
-    void BeginLines(ReadOnlySpan<Silhouette.Corner> corners, Vector2 size)
+    void BeginLines(ReadOnlySpan<Silhouette.Vertex> vertices, Vector2 size)
     {
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, corners, BufferUsageARB.StreamDraw);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, BufferUsageARB.StreamDraw);
         gl.StencilFunc(StencilFunction.Notequal, 1, 0xff);
         line.Use().Set("size", size);
     }
@@ -152,7 +152,7 @@ sealed unsafe class OutlinePass : IDisposable
         line.Set("begin", begin);
         line.Set("end", end);
         line.Set("colour", new Vector4(colour.R, colour.G, colour.B, colour.A));
-        gl.DrawArrays(PrimitiveType.Triangles, 0, (uint)silhouette.Corners.Length);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, (uint)silhouette.Vertices.Length);
     }
 
     public void Dispose()

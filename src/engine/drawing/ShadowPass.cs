@@ -247,10 +247,10 @@ sealed unsafe class ShadowPass : IDisposable
             shader.Use().Set("toPicture", toPicture);
             foreach (var batch in batches.InUse)
             {
-                if (batch.HasBones != (shader == skinned) || batch.Mesh.ShadowCorners == 0)
+                if (batch.HasBones != (shader == skinned) || batch.Mesh.ShadowIndices == 0)
                     continue;
                 batch.Mesh.Bind(batches.Buffer, batch.First);
-                batch.Mesh.Draw(0, batch.Mesh.ShadowCorners, batch.Views.Count);
+                batch.Mesh.Draw(0, batch.Mesh.ShadowIndices, batch.Views.Count);
             }
         }
         batches.Clear();

@@ -8,11 +8,11 @@ namespace Tollaven.Engine;
 sealed class Silhouette
 {
     /// <summary>
-    /// A corner of a broad line. Its place is in pixels from the middle of the picture, with the depth as z. The line runs from From to
+    /// A vertex of a broad line. Its place is in pixels from the middle of the picture, with the depth as z. The line runs from From to
     /// To, and the shader rounds both ends.
     /// </summary>
     [StructLayout(LayoutKind.Sequential)]
-    public record struct Corner(Vector3 Place, Vector2 From, Vector2 To);
+    public record struct Vertex(Vector3 Place, Vector2 From, Vector2 To);
 
     /// <summary>
     /// An edge between two triangles, with the third corner of each. At the border of an open surface, there is only one triangle, and
@@ -27,14 +27,14 @@ sealed class Silhouette
 
     static readonly ConditionalWeakTable<Mesh, Edge[]> known = [];
 
-    Corner[] corners = new Corner[6 * 256];
+    Vertex[] vertices = new Vertex[6 * 256];
     Vector4[] seen = new Vector4[1024];
     int count;
     Matrix4x4 toClip;
     Vector2 half;
     float radius, depthOfMetre;
 
-    public ReadOnlySpan<Corner> Corners => corners.AsSpan(0, count);
+    public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, count);
 
     public void Begin(in Matrix4x4 toClip, Vector2 size, float radius)
     {
@@ -79,7 +79,7 @@ sealed class Silhouette
         }
     }
 
-    // Also correct for corners behind the camera.
+    // Also correct for points behind the camera.
     static bool Faces(Vector4 a, Vector4 b, Vector4 c) =>
         Vector3.Dot(new(a.X, a.Y, a.W), Vector3.Cross(new(b.X, b.Y, b.W), new(c.X, c.Y, c.W))) > 0;
 
@@ -95,17 +95,17 @@ sealed class Silhouette
         var length = Vector2.Distance(a, b);
         var along = length < 1e-3f ? new(radius, 0) : (b - a) * (radius / length);
         var side = new Vector2(-along.Y, along.X);
-        if (count + 6 > corners.Length)
-            Array.Resize(ref corners, corners.Length * 2);
+        if (count + 6 > vertices.Length)
+            Array.Resize(ref vertices, vertices.Length * 2);
         var (depthFrom, depthTo) = (Depth(from), Depth(to));
         var (leftFrom, rightFrom) = (new Vector3(a - along + side, depthFrom), new Vector3(a - along - side, depthFrom));
         var (leftTo, rightTo) = (new Vector3(b + along + side, depthTo), new Vector3(b + along - side, depthTo));
-        corners[count++] = new(leftFrom, a, b);
-        corners[count++] = new(rightFrom, a, b);
-        corners[count++] = new(leftTo, a, b);
-        corners[count++] = new(leftTo, a, b);
-        corners[count++] = new(rightFrom, a, b);
-        corners[count++] = new(rightTo, a, b);
+        vertices[count++] = new(leftFrom, a, b);
+        vertices[count++] = new(rightFrom, a, b);
+        vertices[count++] = new(leftTo, a, b);
+        vertices[count++] = new(leftTo, a, b);
+        vertices[count++] = new(rightFrom, a, b);
+        vertices[count++] = new(rightTo, a, b);
     }
 
     /// <summary>The depth of a point, moved a little towards the camera.</summary>
@@ -135,9 +135,9 @@ sealed class Silhouette
             for (var i = 0; i < part.Count; i++)
             {
                 var triangle = part.From + i / 3 * 3;
-                var from = same[mesh.Corners[triangle + i % 3]];
-                var to = same[mesh.Corners[triangle + (i + 1) % 3]];
-                var across = same[mesh.Corners[triangle + (i + 2) % 3]];
+                var from = same[mesh.Indices[triangle + i % 3]];
+                var to = same[mesh.Indices[triangle + (i + 1) % 3]];
+                var across = same[mesh.Indices[triangle + (i + 2) % 3]];
                 if (open.Remove((to, from), out var at))
                     edges[at] = edges[at] with { Right = across };
                 else if (open.TryAdd((from, to), edges.Count))

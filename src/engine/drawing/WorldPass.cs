@@ -63,7 +63,7 @@ sealed class WorldPass : IDisposable
         otherRooms.Clear();
         for (var i = 0; i < look.Rooms.Count; i++)
         {
-            if (!look.Rooms[i].Space.Holds(eye))
+            if (!look.Rooms[i].Space.Contains(eye))
                 otherRooms.Add(look.Rooms[i]);
         }
         var narrow = MathF.Tan(lens.Angle / 2 * Geometry.Degrees) * LeastSize;
@@ -84,7 +84,7 @@ sealed class WorldPass : IDisposable
             // The shadows of small things and of things in rooms aren't worth their cost.
             if (view.CastsShadow && size > 0.5f && !IsIn(look.Rooms, box))
                 shadows.Notice(view, batches.Of(view), now);
-            if (!frustum.Meets(box))
+            if (!frustum.Overlaps(box))
                 continue;
             var distance = Vector3.Distance(box.Centre, lens.Place);
             if (size < distance * narrow || IsPatch(view) && distance - size / 2 > PatchReach
@@ -154,7 +154,7 @@ sealed class WorldPass : IDisposable
         for (var i = 0; i < look.Rooms.Count; i++)
         {
             var space = look.Rooms[i].Space;
-            if (!space.Meets(box))
+            if (!space.Overlaps(box))
                 continue;
             var all = box.Grown(0.01f);
             var common = Vector3.Min(all.Most, space.Most) - Vector3.Max(all.Least, space.Least);
@@ -176,7 +176,7 @@ sealed class WorldPass : IDisposable
         for (var i = 0; i < rooms.Count; i++)
         {
             var space = rooms[i].Space;
-            if (space.Holds(box.Least) && space.Holds(box.Most))
+            if (space.Contains(box.Least) && space.Contains(box.Most))
                 return true;
         }
         return false;
@@ -310,9 +310,9 @@ sealed class WorldPass : IDisposable
         var (pipeline, material, piece) = (batch.Pipelines[part], batch.Materials[part], batch.Mesh.Parts[part]);
         if (piece.Count == 0)
             return;
-        var (shell, corners) = (batch.Shell, piece.Count);
+        var (shell, indices) = (batch.Shell, piece.Count);
         if (part == batch.PlainAndGlow.Plain && DrawsGlowWithPlain(batch))
-            corners += batch.Mesh.Parts[batch.PlainAndGlow.Glowing].Count;
+            indices += batch.Mesh.Parts[batch.PlainAndGlow.Glowing].Count;
         if (material.Shader == "Solid" && pipeline.Surface == null && NeedsPixels(batch))
             pipeline = pipelines.Fine;
         var shader = pipeline.Shader(batch).Use();
@@ -336,11 +336,11 @@ sealed class WorldPass : IDisposable
         }
         if (batch.IsHeld)
             gl.DepthRange(0f, HandsDepth);
-        batch.Mesh.Draw(piece.From, corners, things);
+        batch.Mesh.Draw(piece.From, indices, things);
         if (batch.IsHeld)
             gl.DepthRange(0f, 1f);
-        report.Count(corners / 3 * things);
-        FlushSometimes(corners / 3 * things);
+        report.Count(indices / 3 * things);
+        FlushSometimes(indices / 3 * things);
     }
 
     /// <summary>

@@ -100,7 +100,7 @@ public sealed class Camera
     }
 
     /// <summary>True if a part of the box may be in the picture, even if it is hidden behind something.</summary>
-    public bool Sees(Box box) => view != null && new Frustum(ToClip).Meets(box);
+    public bool Sees(Box box) => view != null && new Frustum(ToClip).Overlaps(box);
 }
 
 /// <summary>The space that a camera sees, as six planes.</summary>
@@ -116,14 +116,14 @@ readonly struct Frustum
         (left, right, bottom, top, near, far) = (w + x, w - x, w + y, w - y, w + z, w - z);
     }
 
-    public bool Meets(in Box box)
+    public bool Overlaps(in Box box)
     {
         var centre = new Vector4(box.Centre, 1);
         var half = box.Size / 2;
-        return Meets(left, centre, half) && Meets(right, centre, half) && Meets(bottom, centre, half)
-            && Meets(top, centre, half) && Meets(near, centre, half) && Meets(far, centre, half);
+        return Overlaps(left, centre, half) && Overlaps(right, centre, half) && Overlaps(bottom, centre, half)
+            && Overlaps(top, centre, half) && Overlaps(near, centre, half) && Overlaps(far, centre, half);
     }
 
-    static bool Meets(Vector4 plane, Vector4 centre, Vector3 half) =>
+    static bool Overlaps(Vector4 plane, Vector4 centre, Vector3 half) =>
         Vector4.Dot(plane, centre) + Vector3.Dot(Vector3.Abs(new(plane.X, plane.Y, plane.Z)), half) >= 0;
 }

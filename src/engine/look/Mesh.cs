@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>Triangles that share one material. From and Count refer to <see cref="Mesh.Corners"/>.</summary>
+/// <summary>Triangles that share one material. From and Count refer to <see cref="Mesh.Indices"/>.</summary>
 public readonly record struct MeshPart(string Material, int From, int Count);
 
 /// <summary>The bones that move a point, and how strongly each does.</summary>
 public readonly record struct BoneWeights(byte Bone0, byte Bone1, byte Bone2, byte Bone3, Vector4 Weights);
 
 /// <summary>The shape of a thing, made of triangles. Seen from outside, their corners run clockwise.</summary>
-public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vector4[] colours, int[] corners, MeshPart[] parts)
+public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vector4[] colours, int[] indices, MeshPart[] parts)
 {
     /// <summary>For each coarser version, the metres by which its shape may differ.</summary>
     static readonly float[] errors = [0.008f, 0.02f, 0.05f, 0.12f, 0.3f, 0.75f];
@@ -22,7 +22,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
     /// <summary>Linear colours. Alpha is not opacity. It says how open the point is to the sky, from 0 (buried) to 1.</summary>
     public Vector4[] Colours => colours;
     /// <summary>Three indices into Points for each triangle.</summary>
-    public int[] Corners => corners;
+    public int[] Indices => indices;
     public MeshPart[] Parts => parts;
 
     /// <summary>Each point's place on the material's picture, from 0 to 1. Empty if there is no picture.</summary>
@@ -31,7 +31,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
     public BoneWeights[] BoneWeights { get; init; } = [];
 
     public Box Bounds { get; private set; } = Around(points);
-    public int Triangles => corners.Length / 3;
+    public int Triangles => indices.Length / 3;
 
     /// <summary>
     /// True if the mesh never changes, like those of models. It then stays on the graphics chip, and coarser versions replace it at a
@@ -97,7 +97,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
             var normal = Vector3.Normalize(Vector3.Cross(points[face[1]] - points[face[0]], points[face[2]] - points[face[0]]));
             return ways.Any(way => Vector3.Dot(way, normal) > 0.01f);
         }
-        int[] seen = [.. corners.Chunk(3).Where(IsSeen).SelectMany(face => face)], used = [.. seen.Distinct()];
+        int[] seen = [.. indices.Chunk(3).Where(IsSeen).SelectMany(face => face)], used = [.. seen.Distinct()];
         T[] Used<T>(T[] of) => [.. used.Select(point => of[point])];
         return new(name, Used(points), Used(normals), Used(colours), [.. seen.Select(point => Array.IndexOf(used, point))],
             [parts.Single() with { Count = seen.Length }]);

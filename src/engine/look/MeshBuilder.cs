@@ -8,7 +8,7 @@ public sealed class MeshBuilder(string name)
     readonly List<Vector3> points = [], normals = [];
     readonly List<Vector4> colours = [];
     readonly List<Vector2> uvs = [];
-    readonly List<int> corners = [];
+    readonly List<int> indices = [];
     readonly List<MeshPart> parts = [];
     int from;
 
@@ -28,7 +28,7 @@ public sealed class MeshBuilder(string name)
     }
 
     /// <summary>Connects three points, clockwise as seen from outside.</summary>
-    public void Triangle(int a, int b, int c) => corners.AddRange([a, b, c]);
+    public void Triangle(int a, int b, int c) => indices.AddRange([a, b, c]);
 
     /// <summary>Adds a flat face. Its points run clockwise, and the first is the top left corner of the picture.</summary>
     public void Face(params ReadOnlySpan<Vector3> outline)
@@ -46,8 +46,8 @@ public sealed class MeshBuilder(string name)
     public void Add(Mesh mesh)
     {
         var first = AddPoints(mesh);
-        foreach (var corner in mesh.Corners)
-            corners.Add(first + corner);
+        foreach (var index in mesh.Indices)
+            indices.Add(first + index);
     }
 
     /// <summary>Adds the points of a mesh without its triangles. Returns the number of the first point.</summary>
@@ -62,15 +62,15 @@ public sealed class MeshBuilder(string name)
     /// <summary>Gives this material to everything that was added since the last part.</summary>
     public void Part(string material = "Solid")
     {
-        if (corners.Count > from)
-            parts.Add(new(material, from, corners.Count - from));
-        from = corners.Count;
+        if (indices.Count > from)
+            parts.Add(new(material, from, indices.Count - from));
+        from = indices.Count;
     }
 
     public Mesh Build()
     {
         Part();
-        return new(name, [.. points], [.. normals], [.. colours], [.. corners], [.. parts]) { UVs = [.. uvs] };
+        return new(name, [.. points], [.. normals], [.. colours], [.. indices], [.. parts]) { UVs = [.. uvs] };
     }
 
     /// <summary>Empties the builder. Reusing it saves new lists for the next mesh.</summary>
@@ -80,7 +80,7 @@ public sealed class MeshBuilder(string name)
         normals.Clear();
         colours.Clear();
         uvs.Clear();
-        corners.Clear();
+        indices.Clear();
         parts.Clear();
         from = 0;
     }

@@ -37,7 +37,7 @@ public sealed class MeshView(Mesh mesh, params Material[] materials) : Component
             {
                 // The bounds are those of the resting pose. A moving figure reaches further.
                 var own = Mesh.BoneWeights.Length > 0 ? Mesh.Bounds.Grown(0.4f) : Mesh.Bounds;
-                bounds = own.Moved(Node.World);
+                bounds = own.Transformed(Node.World);
                 boundsOf = now;
             }
             return bounds;

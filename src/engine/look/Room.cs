@@ -4,7 +4,7 @@ namespace Tollaven.Engine;
 public sealed class Room(Box space, RoomLight light) : Component
 {
     public RoomLight Light => light;
-    public Box Space => space.Moved(Node.World);
+    public Box Space => space.Transformed(Node.World);
 
     protected override void Enabled() => App.Look.Add(this);
     protected override void Disabled() => App.Look.Remove(this);

@@ -86,7 +86,7 @@ sealed class Simplifier
             {
                 Three own = default, at = default;
                 for (var k = 0; k < 3; k++)
-                    at[k] = jointOf[own[k] = mesh.Corners[i * 3 + k]];
+                    at[k] = jointOf[own[k] = mesh.Indices[i * 3 + k]];
                 triangles[i] = new(part, own, at);
                 // Skip triangles with two corners in one place. A joint could move onto itself there, and all its faces would vanish.
                 if (gone[i] = at[0] == at[1] || at[1] == at[2] || at[2] == at[0])
@@ -270,7 +270,7 @@ sealed class Simplifier
     {
         points.Clear();
         numbers.Clear();
-        var (corners, next) = (new int[Triangles * 3], 0);
+        var (indices, next) = (new int[Triangles * 3], 0);
         var counts = new int[mesh.Parts.Length];
         for (var i = 0; i < triangles.Length; i++)
         {
@@ -280,13 +280,13 @@ sealed class Simplifier
                 var point = (MostLike(triangles[i].Points[k], joints[joint]), joint);
                 if (numbers.TryAdd(point, points.Count))
                     points.Add(point);
-                corners[next++] = numbers[point];
+                indices[next++] = numbers[point];
                 counts[triangles[i].Part]++;
             }
         }
         T[] Looks<T>(T[] of) => of.Length == 0 ? [] : [.. points.Select(point => of[point.Like])];
         T[] Places<T>(T[] of) => of.Length == 0 ? [] : [.. points.Select(point => of[joints[point.Joint].Points[0]])];
-        return new(mesh.Name, Places(mesh.Points), Looks(mesh.Normals), Looks(mesh.Colours), corners,
+        return new(mesh.Name, Places(mesh.Points), Looks(mesh.Normals), Looks(mesh.Colours), indices,
             [.. mesh.Parts.Select((part, i) => part with { From = counts[..i].Sum(), Count = counts[i] })])
         { UVs = Looks(mesh.UVs), BoneWeights = Places(mesh.BoneWeights), IsLasting = true };
     }

@@ -127,7 +127,7 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
         BeginQuery(layers, except);
         all = false;
         hit = default;
-        if (!world.DynamicTree.RayCast(ray.From, ray.Way, reach, mayBeHit, isHit, out var form, out var normal, out var distance))
+        if (!world.DynamicTree.RayCast(ray.From, ray.Direction, reach, mayBeHit, isHit, out var form, out var normal, out var distance))
             return false;
         hit = new(((Collider.Form)form!).Owner, ray.At(distance), normal, distance);
         return true;
@@ -139,7 +139,7 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
         BeginQuery(layers, except, triggers);
         (all, asked) = (true, ray);
         hits.Clear();
-        world.DynamicTree.RayCast(ray.From, ray.Way, reach, mayBeHit, isHit, out _, out _, out _);
+        world.DynamicTree.RayCast(ray.From, ray.Direction, reach, mayBeHit, isHit, out _, out _, out _);
         hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         var count = Math.Min(hits.Count, found.Length);
         for (var i = 0; i < count; i++)

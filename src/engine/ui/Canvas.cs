@@ -3,13 +3,14 @@ using System.Numerics;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Draws the elements inside it. It covers the window and scales with it: in a window of the Reference size, one unit is one pixel.
-/// A canvas inside another one only has its own Level. With UnitsPerMetre, the canvas is a sign in the world.
+/// Draws the elements inside it. It covers the window and scales with it (see <see cref="Reference"/>). A canvas inside another one only
+/// has its own Level. With UnitsPerMetre, the canvas is a sign in the world.
 /// </summary>
 public class Canvas(string name = "") : Element(name)
 {
     /// <summary>Canvases with a higher level are drawn on top, wherever they are in the tree.</summary>
     public int Level { get; set; }
+    /// <summary>The window size at which one unit is one pixel.</summary>
     public Vector2 Reference { get; set; } = new(1920, 1080);
     /// <summary>At 0 the scale follows the window's width, at 1 its height.</summary>
     public float Match { get; set; } = 0.5f;

@@ -91,8 +91,8 @@ public class Element(string name = "") : Node(name)
     {
         get
         {
-            var place = new Rect(0, 0, Bounds.Width, Bounds.Height).Moved(toCanvas);
-            return Canvas is { IsInWorld: true } sign ? sign.Seen(place) : place.Moved(Canvas?.Scaling ?? Matrix3x2.Identity);
+            var place = new Rect(0, 0, Bounds.Width, Bounds.Height).Transformed(toCanvas);
+            return Canvas is { IsInWorld: true } sign ? sign.Seen(place) : place.Transformed(Canvas?.Scaling ?? Matrix3x2.Identity);
         }
     }
 
@@ -233,12 +233,13 @@ public class Element(string name = "") : Node(name)
     }
 
     /// <summary>True if a press at this point of the canvas counts for the element.</summary>
-    internal bool Holds(Vector2 point)
+    internal bool Contains(Vector2 point)
     {
         if (!Matrix3x2.Invert(toCanvas, out var back))
             return false;
         var area = new Rect(-HitMargin.Left, -HitMargin.Top, Bounds.Width + HitMargin.Size.X, Bounds.Height + HitMargin.Size.Y);
-        return (area.Holds(Vector2.Transform(point, back)) || IsWithinLeastTarget(point)) && (opening == null || opening.Holds(point));
+        return (area.Contains(Vector2.Transform(point, back)) || IsWithinLeastTarget(point))
+            && (opening == null || opening.Contains(point));
     }
 
     /// <summary>Small buttons react in a larger area than they cover, so that a finger can hit them.</summary>
@@ -266,7 +267,7 @@ public sealed class Opening
     internal static Opening Inside(Opening? outer, Element element)
     {
         var opening = element.ownOpening ??= new();
-        var rounded = new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Moved(element.ToCanvas);
+        var rounded = new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Transformed(element.ToCanvas);
         var area = outer == null ? rounded : rounded.Common(outer.Area);
         var radius = element.ClipRadius * element.ToCanvas.M11;
         if (opening.Rounded != rounded || opening.Area != area || opening.Radius != radius)
@@ -277,5 +278,5 @@ public sealed class Opening
         return opening;
     }
 
-    public bool Holds(Vector2 point) => Area.Holds(point);
+    public bool Contains(Vector2 point) => Area.Contains(point);
 }

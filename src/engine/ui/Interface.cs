@@ -72,7 +72,7 @@ public sealed class Interface(App app)
             for (var j = canvas.elements.Count - 1; j >= 0; j--)
             {
                 var element = canvas.elements[j];
-                if (element.Hit is Hit.Shield or Hit.Zone && element.reacts && element.IsActive && element.Holds(point))
+                if (element.Hit is Hit.Shield or Hit.Zone && element.reacts && element.IsActive && element.Contains(point))
                     found.Add(element);
             }
         }
@@ -94,7 +94,7 @@ public sealed class Interface(App app)
         {
             if (!canvas.IsInWorld || !Matrix4x4.Invert(canvas.InWorld, out var back))
                 continue;
-            var (from, way) = (Vector3.Transform(ray.From, back), Vector3.TransformNormal(ray.Way, back));
+            var (from, way) = (Vector3.Transform(ray.From, back), Vector3.TransformNormal(ray.Direction, back));
             var far = -from.Z / way.Z;
             if (from.Z <= 0 || !(far > 0) || far >= distance) // seen from behind, behind the eye, or farther away
                 continue;
@@ -102,7 +102,7 @@ public sealed class Interface(App app)
             for (var i = canvas.elements.Count - 1; i >= 0; i--)
             {
                 var element = canvas.elements[i];
-                if (element.Hit != Hit.Shield || !element.reacts || !element.IsActive || !element.Holds(new(point.X, point.Y)))
+                if (element.Hit != Hit.Shield || !element.reacts || !element.IsActive || !element.Contains(new(point.X, point.Y)))
                     continue;
                 (best, distance) = (element, far);
                 break;

@@ -150,7 +150,7 @@ public class Label(string text, TextStyle style, string name = "") : Graphic(nam
             Rect? ink = null;
             foreach (ref readonly var letter in layout.Letters)
                 ink = ink?.With(PlaceOf(letter)) ?? PlaceOf(letter);
-            return (ink ?? default).Moved(ToCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
+            return (ink ?? default).Transformed(ToCanvas * (Canvas?.Scaling ?? Matrix3x2.Identity));
         }
     }
 

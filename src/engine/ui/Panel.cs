@@ -29,6 +29,7 @@ public sealed record Finish(float Radius, params Coat[] Coats)
 {
     /// <summary>If the shorter side of a surface is less than this, its rims get thinner. 0 keeps them equal on all surfaces.</summary>
     public float FullAt { get; init; }
+    /// <summary>Multiplied with all measures of the layers, such as the widths of rims.</summary>
     public float Boldness { get; init; } = 1;
 
     internal float Unit(Vector2 size) =>

@@ -47,11 +47,11 @@ public sealed class Pen
     {
         Colours(colour, colour, 0, 1);
         Round(place, radius);
-        var (outer, inner) = (Edge(0), sketch.CornerCount);
+        var (outer, inner) = (Edge(0), sketch.VertexCount);
         for (var i = 0; i < count; i++)
         {
-            Corner(points[i] - normals[i] * (width - Pixel / 2), 1);
-            Corner(points[i] - normals[i] * (width + Pixel / 2), 0);
+            AddVertex(points[i] - normals[i] * (width - Pixel / 2), 1);
+            AddVertex(points[i] - normals[i] * (width + Pixel / 2), 0);
         }
         for (var i = 0; i < count; i++)
         {
@@ -84,7 +84,7 @@ public sealed class Pen
             var share = (by + softness) / (2 * softness);
             var shade = colour.Fade(1 - Geometry.Smooth(share));
             Round(place.Grown(by), radius + by, Turns);
-            var first = sketch.CornerCount;
+            var first = sketch.VertexCount;
             for (var i = 0; i < count; i++)
                 sketch.Add(points[i], shade);
             if (ring > 0)
@@ -113,15 +113,15 @@ public sealed class Pen
                 Next(Contour(to, coats[i], inset, 1));
             }
         }
-        Fan(outer, Corner(place.Centre, 1));
+        Fan(outer, AddVertex(place.Centre, 1));
 
         int Contour(float at, in Coat coat, float inset, float opacity)
         {
             Colours(coat.Top, coat.Foot, place.Y + inset, place.Height - 2 * inset);
             Round(place.Grown(-at), MathF.Max(0.01f, radius - at), steps);
-            var first = sketch.CornerCount;
+            var first = sketch.VertexCount;
             for (var i = 0; i < count; i++)
-                Corner(points[i], opacity);
+                AddVertex(points[i], opacity);
             return first;
         }
 
@@ -166,12 +166,12 @@ public sealed class Pen
         var (inner, outer) = (radius - width, radius);
         var whole = to - from >= 360;
         Span<float> rings = [inner - Pixel / 2, inner + Pixel / 2, outer - Pixel / 2, outer + Pixel / 2];
-        var first = sketch.CornerCount;
+        var first = sketch.VertexCount;
         for (var i = 0; i <= steps; i++)
         {
             var way = Way(from + (to - from) * i / steps);
             for (var ring = 0; ring < 4; ring++)
-                Corner(centre + way * rings[ring], ring is 0 or 3 ? 0 : 1);
+                AddVertex(centre + way * rings[ring], ring is 0 or 3 ? 0 : 1);
             if (i == 0)
                 continue;
             var at = first + i * 4;
@@ -234,13 +234,13 @@ public sealed class Pen
             var way = Way(towards + 180f * i / steps);
             Point(middle + way * radius, way);
         }
-        var first = sketch.CornerCount;
+        var first = sketch.VertexCount;
         for (var i = 0; i < count; i++)
         {
-            Corner(points[i] - normals[i] * Pixel / 2, 1);
-            Corner(points[i] + normals[i] * Pixel / 2, 0);
+            AddVertex(points[i] - normals[i] * Pixel / 2, 1);
+            AddVertex(points[i] + normals[i] * Pixel / 2, 0);
         }
-        var centre = Corner(middle, 1);
+        var centre = AddVertex(middle, 1);
         for (var i = 0; i < count - 1; i++)
         {
             var at = first + i * 2;
@@ -257,7 +257,7 @@ public sealed class Pen
         this.height = MathF.Max(height, 1e-3f);
     }
 
-    int Corner(Vector2 place, float opacity) =>
+    int AddVertex(Vector2 place, float opacity) =>
         sketch.Add(place, top.Mix(foot, Math.Clamp((place.Y - from) / height, 0, 1)).Fade(opacity));
 
     void Point(Vector2 place, Vector2 normal)
@@ -300,7 +300,7 @@ public sealed class Pen
     void Fill(Vector2 middle)
     {
         var first = Edge(0);
-        var centre = Corner(middle, 1);
+        var centre = AddVertex(middle, 1);
         for (var i = 0; i < count; i++)
             sketch.Triangle(centre, first + i * 2, first + (i + 1) % count * 2);
     }
@@ -308,9 +308,9 @@ public sealed class Pen
     void Rim(float band)
     {
         var first = Edge(0);
-        var inner = sketch.CornerCount;
+        var inner = sketch.VertexCount;
         for (var i = 0; i < count; i++)
-            Corner(points[i] - normals[i] * band, 1);
+            AddVertex(points[i] - normals[i] * band, 1);
         for (var i = 0; i < count; i++)
         {
             var next = (i + 1) % count;
@@ -318,14 +318,14 @@ public sealed class Pen
         }
     }
 
-    /// <summary>Adds a smooth edge: for each point, an opaque corner inside and a transparent one outside.</summary>
+    /// <summary>Adds a smooth edge: for each point, an opaque vertex inside and a transparent one outside.</summary>
     int Edge(float inset)
     {
-        var first = sketch.CornerCount;
+        var first = sketch.VertexCount;
         for (var i = 0; i < count; i++)
         {
-            Corner(points[i] - normals[i] * (inset + Pixel / 2), 1);
-            Corner(points[i] - normals[i] * (inset - Pixel / 2), 0);
+            AddVertex(points[i] - normals[i] * (inset + Pixel / 2), 1);
+            AddVertex(points[i] - normals[i] * (inset - Pixel / 2), 0);
         }
         for (var i = 0; i < count; i++)
         {

@@ -72,15 +72,15 @@ public class PictureView(Picture? picture = null, string name = "") : Graphic(na
                 room = new(room.Centre.X - size.X / 2, room.Centre.Y - size.Y / 2, size.X, size.Y);
             }
         }
-        var first = Corner(sketch, part, room, new(0, 0));
-        Corner(sketch, part, room, new(1, 0));
-        Corner(sketch, part, room, new(1, 1));
-        Corner(sketch, part, room, new(0, 1));
+        var first = AddVertex(sketch, part, room, new(0, 0));
+        AddVertex(sketch, part, room, new(1, 0));
+        AddVertex(sketch, part, room, new(1, 1));
+        AddVertex(sketch, part, room, new(0, 1));
         sketch.Triangle(first, first + 1, first + 2);
         sketch.Triangle(first, first + 2, first + 3);
     }
 
-    int Corner(Sketch sketch, Rect part, Rect room, Vector2 share) =>
+    int AddVertex(Sketch sketch, Rect part, Rect room, Vector2 share) =>
         sketch.Add(room.Place + share * room.Size, Colour.White,
             (part.Place + share * part.Size) / new Vector2(Picture!.Width, Picture.Height));
 

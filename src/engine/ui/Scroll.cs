@@ -48,8 +48,8 @@ public class Scroll : Control
     public void Show(Element element)
     {
         App.Interface.LayoutNow();
-        var there = new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Moved(element.ToCanvas);
-        var here = new Rect(0, 0, Bounds.Width, Bounds.Height).Moved(ToCanvas);
+        var there = new Rect(0, 0, element.Bounds.Width, element.Bounds.Height).Transformed(element.ToCanvas);
+        var here = new Rect(0, 0, Bounds.Width, Bounds.Height).Transformed(ToCanvas);
         var before = Along(there.Place - here.Place);
         var after = before + Along(there.Size) - Along(here.Size);
         Moved = offset + (before < 0 ? before : MathF.Max(0, after));

@@ -25,15 +25,15 @@ sealed class Sheet
     readonly List<Batch> batches = [];
     Group[] groups = new Group[16];
     int groupCount, elementCount, lastCount = -1;
-    Corner[] corners = new Corner[256];
-    uint[] order = new uint[512];
+    Vertex[] vertices = new Vertex[256];
+    uint[] indices = new uint[512];
     float scale;
 
-    public ReadOnlySpan<Corner> Corners => corners.AsSpan(0, CornerCount);
-    public ReadOnlySpan<uint> Order => order.AsSpan(0, OrderCount);
+    public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, VertexCount);
+    public ReadOnlySpan<uint> Indices => indices.AsSpan(0, IndexCount);
     public IReadOnlyList<Batch> Batches => batches;
-    public int CornerCount { get; private set; }
-    public int OrderCount { get; private set; }
+    public int VertexCount { get; private set; }
+    public int IndexCount { get; private set; }
 
     /// <summary>Updates the triangles. Returns true if the canvas looks different than before.</summary>
     /// <param name="pixelsPerUnit">Decides how wide the smooth edges are.</param>
@@ -52,7 +52,7 @@ sealed class Sheet
             if (graphic.opening is { Area: { Width: 0 } or { Height: 0 } })
                 continue;
             if (graphic.opening is { } opening &&
-                !new Rect(0, 0, graphic.Bounds.Width, graphic.Bounds.Height).Moved(graphic.ToCanvas).Grown(24).Meets(opening.Area))
+                !new Rect(0, 0, graphic.Bounds.Width, graphic.Bounds.Height).Transformed(graphic.ToCanvas).Grown(24).Overlaps(opening.Area))
                 continue;
             changed |= graphic.Refresh(pixelsPerUnit, graphics.Count);
             graphics.Add(graphic);
@@ -60,7 +60,7 @@ sealed class Sheet
         changed |= graphics.Count != lastCount;
         lastCount = graphics.Count;
         if (changed)
-            PutTogether(Matrix3x2.CreateScale(scale));
+            BuildBatches(Matrix3x2.CreateScale(scale));
         return changed;
     }
 
@@ -75,26 +75,26 @@ sealed class Sheet
         }
     }
 
-    void PutTogether(Matrix3x2 toPixels)
+    void BuildBatches(Matrix3x2 toPixels)
     {
         covers.Clear();
         next.Clear();
         batches.Clear();
-        groupCount = CornerCount = OrderCount = 0;
+        groupCount = VertexCount = IndexCount = 0;
         for (var i = 0; i < graphics.Count; i++)
         {
-            covers.Add(graphics[i].sketch.Bounds.Moved(graphics[i].ToCanvas));
+            covers.Add(graphics[i].sketch.Bounds.Transformed(graphics[i].ToCanvas));
             next.Add(-1);
-            if (graphics[i].sketch.OrderCount > 0)
+            if (graphics[i].sketch.IndexCount > 0)
                 AddToGroup(i);
         }
         for (var i = 0; i < groupCount; i++)
         {
             ref var group = ref groups[i];
-            var from = OrderCount;
+            var from = IndexCount;
             for (var item = group.First; item >= 0; item = next[item])
                 Append(graphics[item], toPixels);
-            batches.Add(new(group.Kind, group.Source, group.Opening, from, OrderCount - from));
+            batches.Add(new(group.Kind, group.Source, group.Opening, from, IndexCount - from));
         }
     }
 
@@ -115,7 +115,7 @@ sealed class Sheet
                 group.Bounds = group.Bounds.With(cover);
                 return;
             }
-            if (group.Bounds.Meets(cover) && Covers(group, cover))
+            if (group.Bounds.Overlaps(cover) && Covers(group, cover))
                 break;
         }
         if (groupCount == groups.Length)
@@ -135,7 +135,7 @@ sealed class Sheet
     {
         for (var item = group.First; item >= 0; item = next[item])
         {
-            if (covers[item].Meets(place))
+            if (covers[item].Overlaps(place))
                 return true;
         }
         return false;
@@ -144,24 +144,24 @@ sealed class Sheet
     void Append(Graphic graphic, Matrix3x2 toPixels)
     {
         var sketch = graphic.sketch;
-        while (CornerCount + sketch.CornerCount > corners.Length)
-            Array.Resize(ref corners, corners.Length * 2);
-        while (OrderCount + sketch.OrderCount > order.Length)
-            Array.Resize(ref order, order.Length * 2);
-        var first = (uint)CornerCount;
-        foreach (var corner in sketch.Order)
-            order[OrderCount++] = first + corner;
+        while (VertexCount + sketch.VertexCount > vertices.Length)
+            Array.Resize(ref vertices, vertices.Length * 2);
+        while (IndexCount + sketch.IndexCount > indices.Length)
+            Array.Resize(ref indices, indices.Length * 2);
+        var first = (uint)VertexCount;
+        foreach (var index in sketch.Indices)
+            indices[IndexCount++] = first + index;
 
         var place = graphic.ToCanvas * toPixels;
         var tint = graphic.shownTint;
         var plain = tint == Colour.White;
-        foreach (ref var corner in sketch.Corners)
+        foreach (ref var vertex in sketch.Vertices)
         {
-            ref var copy = ref corners[CornerCount++];
-            copy = corner;
-            copy.Place = Vector2.Transform(corner.Place, place);
+            ref var copy = ref vertices[VertexCount++];
+            copy = vertex;
+            copy.Place = Vector2.Transform(vertex.Place, place);
             if (!plain)
-                copy.Colour = Tinted(corner.Colour, tint);
+                copy.Colour = Tinted(vertex.Colour, tint);
         }
     }
 

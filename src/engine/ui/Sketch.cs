@@ -5,7 +5,7 @@ namespace Tollaven.Engine;
 
 /// <summary>A vertex of the interface, as it is sent to the graphics chip.</summary>
 [StructLayout(LayoutKind.Sequential)]
-public struct Corner
+public struct Vertex
 {
     public Vector2 Place;
     /// <summary>The matching point on the picture, from 0 to 1, or on the sheet of letters, in pixels.</summary>
@@ -19,23 +19,24 @@ public struct Corner
 /// <summary>The triangles of one element, in its own units.</summary>
 public sealed class Sketch
 {
-    Corner[] corners = new Corner[32];
-    ushort[] order = new ushort[64];
+    Vertex[] vertices = new Vertex[32];
+    ushort[] indices = new ushort[64];
 
-    public int CornerCount { get; private set; }
-    public int OrderCount { get; private set; }
-    public Span<Corner> Corners => corners.AsSpan(0, CornerCount);
-    public Span<ushort> Order => order.AsSpan(0, OrderCount);
+    public int VertexCount { get; private set; }
+    public int IndexCount { get; private set; }
+    public Span<Vertex> Vertices => vertices.AsSpan(0, VertexCount);
+    /// <summary>Three indices into Vertices for each triangle.</summary>
+    public Span<ushort> Indices => indices.AsSpan(0, IndexCount);
     /// <summary>The area that the triangles cover, including smooth edges.</summary>
     public Rect Bounds { get; private set; }
 
-    internal void Clear() => CornerCount = OrderCount = 0;
+    internal void Clear() => VertexCount = IndexCount = 0;
 
     public int Add(Vector2 place, Colour colour, Vector2 spot = default, float edge = 0, float sharpness = 0)
     {
-        if (CornerCount == corners.Length)
-            Array.Resize(ref corners, corners.Length * 2);
-        corners[CornerCount] = new()
+        if (VertexCount == vertices.Length)
+            Array.Resize(ref vertices, vertices.Length * 2);
+        vertices[VertexCount] = new()
         {
             Place = place,
             Spot = spot,
@@ -43,23 +44,23 @@ public sealed class Sketch
             Edge = edge,
             Sharpness = sharpness,
         };
-        return CornerCount++;
+        return VertexCount++;
     }
 
     public void Triangle(int a, int b, int c)
     {
-        if (OrderCount + 3 > order.Length)
-            Array.Resize(ref order, order.Length * 2);
-        order[OrderCount++] = (ushort)a;
-        order[OrderCount++] = (ushort)b;
-        order[OrderCount++] = (ushort)c;
+        if (IndexCount + 3 > indices.Length)
+            Array.Resize(ref indices, indices.Length * 2);
+        indices[IndexCount++] = (ushort)a;
+        indices[IndexCount++] = (ushort)b;
+        indices[IndexCount++] = (ushort)c;
     }
 
     internal void Measure()
     {
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (ref var corner in Corners)
-            (least, most) = (Vector2.Min(least, corner.Place), Vector2.Max(most, corner.Place));
-        Bounds = CornerCount == 0 ? default : new(least.X, least.Y, most.X - least.X, most.Y - least.Y);
+        foreach (ref var vertex in Vertices)
+            (least, most) = (Vector2.Min(least, vertex.Place), Vector2.Max(most, vertex.Place));
+        Bounds = VertexCount == 0 ? default : new(least.X, least.Y, most.X - least.X, most.Y - least.Y);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class Shopkeeper
     {
         if (Placer.currentObject is not { } piece)
             return false;
-        var isAtHarbour = HarbourMarket.Ground.Grown(BeforeASpot).Holds(Feet);
+        var isAtHarbour = HarbourMarket.Ground.Grown(BeforeASpot).Contains(Feet);
         foreach (var spot in PlacementArea.For(piece.type).SelectMany(area => area.FreeSpots(piece))
             .OrderBy(spot => HarbourMarket.Serves(spot.Place) != isAtHarbour).ToList())
         {

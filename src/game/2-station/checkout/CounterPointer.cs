@@ -68,7 +68,7 @@ public sealed class CounterPointer(Element hud) : Component
         var reach = PointerReach * hud.Canvas!.PixelsPerUnit;
         foreach (var thing in things)
         {
-            if (!thing.ConditionForFrame || !App.Look.Camera.ToScreen(thing.Node.SeenBounds()).Grown(reach).Holds(place))
+            if (!thing.ConditionForFrame || !App.Look.Camera.ToScreen(thing.Node.SeenBounds()).Grown(reach).Contains(place))
                 continue;
             var distance = Vector3.DistanceSquared(thing.Node.WorldPosition, App.Look.Camera.Place);
             if (distance < nearest)

@@ -19,5 +19,5 @@ public sealed class HarbourMarket(OrderManager orders, StoreSlots slots) : Singl
     public static MarketStock Stock => The.Shops.harbour;
 
     /// <summary>True if a cabinet or a box at this place belongs to the boat market.</summary>
-    public static bool Serves(Vector3 place) => Ground.Holds(place.Flat(0));
+    public static bool Serves(Vector3 place) => Ground.Contains(place.Flat(0));
 }

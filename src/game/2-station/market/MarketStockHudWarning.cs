@@ -75,7 +75,7 @@ public sealed class MarketStockHudWarning : Component
     {
         foreach (var each in Waiting.All(everybody))
         {
-            if (Geometry.FlatDistance(each.Node.WorldPosition, App.Look.Camera.Place) < Near && each.OnScreen.Meets(warning.OnScreen))
+            if (Geometry.FlatDistance(each.Node.WorldPosition, App.Look.Camera.Place) < Near && each.OnScreen.Overlaps(warning.OnScreen))
                 return true;
         }
         return false;

@@ -135,7 +135,7 @@ public sealed class StationServiceAlertIndicator : Element
         {
             wanted.Y -= (ServicePin.Disc + ServicePin.Tip) * Pixels; // the pin's tip is at the point, not its centre
             // Next to the pointer of a lesson, the pin would cover the thing that the pointer shows.
-            if (The.Hud.itemPointer is { Opacity: > 0, IsOverItsTarget: true } pointer && pointer.OnScreen.Grown(size / 2).Holds(wanted))
+            if (The.Hud.itemPointer is { Opacity: > 0, IsOverItsTarget: true } pointer && pointer.OnScreen.Grown(size / 2).Contains(wanted))
             {
                 pin.Opacity = 0;
                 return;
@@ -148,8 +148,8 @@ public sealed class StationServiceAlertIndicator : Element
         pin.PutAt(request.place);
         pin.Turn(mark.IsInSight ? Vector2.UnitY : mark.Way);
         // Somebody right in front of the player needs no pin that points up at their face.
-        var isOnFace = !mark.IsInSight && mark.Way.Y < -0.7f && pin.Caller!.OnScreen.Holds(request.place)
-            || served.Grown(ServicePin.Disc * Pixels).Holds(request.place);
+        var isOnFace = !mark.IsInSight && mark.Way.Y < -0.7f && pin.Caller!.OnScreen.Contains(request.place)
+            || served.Grown(ServicePin.Disc * Pixels).Contains(request.place);
         var age = (float)(Now - request.shownAt);
         pin.Opacity = isOnFace ? 0 : MathF.Min(age / AppearTime, request.Strength);
         pin.Zoom = 1 + 0.035f * MathF.Sin(7 * age);

@@ -53,7 +53,7 @@ sealed class MarkRoom
             foreach (var way in (ReadOnlySpan<Vector2>)[-Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY, Vector2.UnitY])
             {
                 var place = wanted + way * (ring * size / StepsPerMark);
-                if ((ring == 0 || Frame.Holds(place)) && TryTake(place, size))
+                if ((ring == 0 || Frame.Contains(place)) && TryTake(place, size))
                     return place;
             }
         }
@@ -96,7 +96,7 @@ sealed class MarkRoom
         var place = new Rect(centre.X - size / 2, centre.Y - size / 2, size, size);
         foreach (var other in taken)
         {
-            if (other.Meets(place))
+            if (other.Overlaps(place))
                 return false;
         }
         taken.Add(place);

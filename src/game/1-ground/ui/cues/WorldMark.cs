@@ -23,7 +23,7 @@ sealed class WorldMark
     {
         var camera = Game.App.Look.Camera;
         var seen = camera.ToScreen(point);
-        IsInSight = seen.Z > 0 && frame.Grown(IsInSight ? EdgeHysteresis : -EdgeHysteresis).Holds(new(seen.X, seen.Y));
+        IsInSight = seen.Z > 0 && frame.Grown(IsInSight ? EdgeHysteresis : -EdgeHysteresis).Contains(new(seen.X, seen.Y));
         if (IsInSight)
             return new(seen.X, seen.Y);
 

@@ -34,10 +34,10 @@ sealed class ToastRoom
         float Covered(float top)
         {
             var pixels = screen.PixelsPerUnit;
-            var toast = new Rect((room.X - size.X) / 2, top, size.X, size.Y).Moved(Matrix3x2.CreateScale(pixels));
+            var toast = new Rect((room.X - size.X) / 2, top, size.X, size.Y).Transformed(Matrix3x2.CreateScale(pixels));
             var area = 0f;
             foreach (var other in taken)
-                area += other.Meets(toast) && other.Common(toast) is var both ? both.Width * both.Height : 0;
+                area += other.Overlaps(toast) && other.Common(toast) is var both ? both.Width * both.Height : 0;
             return area / (pixels * pixels);
         }
     }

@@ -37,7 +37,7 @@ public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : Pl
 
     List<Spot> FreeSpots(Furniture piece, List<Furniture> others) => [.. Spots(piece).Where(spot => Free(piece, spot, others))];
 
-    public override bool IsTouched(Vector3 holdPoint, Ray gaze) => space.Grown(Margin).Holds(holdPoint.Flat(space.Centre.Y));
+    public override bool IsTouched(Vector3 holdPoint, Ray gaze) => space.Grown(Margin).Contains(holdPoint.Flat(space.Centre.Y));
 
     public override string? Snap(Vector3 holdPoint, List<Spot> free, ref Spot spot)
     {
@@ -49,7 +49,7 @@ public abstract class SpotArea(PlacementArea.AreaTypes areaType, Box space) : Pl
                 (spot, least) = (each, distance);
         }
         return least < SnapReach ? null
-            : space.Holds(holdPoint.Flat(space.Centre.Y)) ? "Move to a free spot for it" : "Keep the object inside the area";
+            : space.Contains(holdPoint.Flat(space.Centre.Y)) ? "Move to a free spot for it" : "Keep the object inside the area";
     }
 
     /// <summary>Moves saved pieces that are off the spots to the nearest free ones. If no spot is free, they stay where they are.</summary>

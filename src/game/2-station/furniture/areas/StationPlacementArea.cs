@@ -28,7 +28,7 @@ public sealed class StationPlacementArea(PlacementArea.AreaTypes areaType, Box s
 
     // Looking at the bay is enough, because it is small and has only one spot.
     public override bool IsTouched(Vector3 holdPoint, Ray gaze) =>
-        !Placed && space.Grown(Margin) is var near && (near.Holds(holdPoint) || near.Entry(gaze) < SeenFrom);
+        !Placed && space.Grown(Margin) is var near && (near.Contains(holdPoint) || near.Entry(gaze) < SeenFrom);
 
     public override string? Snap(Vector3 holdPoint, List<Spot> free, ref Spot spot)
     {

@@ -37,7 +37,7 @@ public sealed class StoreSlots(Box space, params StoreSlots.Group[] groups) : Sp
     protected override float OnSpotDistance => 0.2f;
     protected override float Margin => 0.3f;
 
-    protected override bool Belongs(Furniture piece) => space.Holds(piece.Spot.Place.Flat(space.Centre.Y));
+    protected override bool Belongs(Furniture piece) => space.Contains(piece.Spot.Place.Flat(space.Centre.Y));
 
     protected override IEnumerable<Spot> Spots(Furniture piece)
     {

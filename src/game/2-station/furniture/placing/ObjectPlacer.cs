@@ -117,7 +117,7 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
     Vector3 HoldPoint(Furniture piece)
     {
         var (gaze, feet, ahead) = (The.Player.rayController.Gaze, Player.WorldPosition, Player.Forward);
-        var toFloor = (gaze.From.Y - feet.Y) * gaze.Way.Flat().Length() / MathF.Max(-gaze.Way.Y, 0.01f);
+        var toFloor = (gaze.From.Y - feet.Y) * gaze.Direction.Flat().Length() / MathF.Max(-gaze.Direction.Y, 0.01f);
         var far = Math.Clamp(toFloor, Nearest, Farthest);
         var room = piece.Size.Z / 2 + 0.05f;
         if (App.Physics.Ray(new(feet + Vector3.UnitY * OverCounters, ahead), far + room, out var wall, walls))

@@ -46,11 +46,11 @@ public sealed class PlacementGhost : Node
         {
             whole.Place = node.World * toPiece;
             var first = whole.AddPoints(mesh);
-            float Depth(int corner) => Vector3.Transform(mesh.Points[mesh.Corners[corner]], whole.Place).Z;
+            float Depth(int corner) => Vector3.Transform(mesh.Points[mesh.Indices[corner]], whole.Place).Z;
             foreach (var part in mesh.Parts.Where(part => part.Material != Material.Glass.Shader))
             {
                 for (var i = part.From; i < part.From + part.Count; i += 3)
-                    triangles.Add((first + mesh.Corners[i], first + mesh.Corners[i + 1], first + mesh.Corners[i + 2],
+                    triangles.Add((first + mesh.Indices[i], first + mesh.Indices[i + 1], first + mesh.Indices[i + 2],
                         MathF.Min(Depth(i), MathF.Min(Depth(i + 1), Depth(i + 2)))));
             }
         }

@@ -141,7 +141,7 @@ public abstract class DeliveredBox : SaveableObject
             Node.PickUpTo(Scene);
             Node.HopTo(start, turn, 1, 0, 0).Finish();
             Ground();
-            body!.Velocity = Vector3.Normalize(gaze.Way with { Y = MathF.Min(gaze.Way.Y, HighestThrow) }) * ThrowSpeed;
+            body!.Velocity = Vector3.Normalize(gaze.Direction with { Y = MathF.Min(gaze.Direction.Y, HighestThrow) }) * ThrowSpeed;
             Sounds.boxThrown.Play();
         }
     }

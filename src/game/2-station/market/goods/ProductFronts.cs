@@ -72,19 +72,19 @@ static class ProductFronts
         var size = new Vector2(bounds.Size.X, bounds.Size.Y + bounds.Size.Z * FromAbove);
         Vector3 OnCell(int corner)
         {
-            var point = Vector3.Transform(mesh.Points[mesh.Corners[corner]], place);
+            var point = Vector3.Transform(mesh.Points[mesh.Indices[corner]], place);
             var share = new Vector2(bounds.Most.X - point.X, size.Y - point.Y - (bounds.Most.Z - point.Z) * FromAbove) / size;
             return new(new Vector2(Rim) + share * (Cell - 2 * Rim), 1 + point.Z);
         }
         static float Area(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
-        for (var i = 0; i < mesh.Corners.Length; i += 3)
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
             var (a, b, c) = (OnCell(i), OnCell(i + 1), OnCell(i + 2));
             var area = Area(a, b, c);
             if (area <= 0)
                 continue;
-            var (tone, normal) = (mesh.Colours[mesh.Corners[i]], mesh.Normals[mesh.Corners[i]]);
+            var (tone, normal) = (mesh.Colours[mesh.Indices[i]], mesh.Normals[mesh.Indices[i]]);
             var colour = Vector4.SquareRoot(Vector4.Min(tone * (1 + 0.1f * normal.Y - 0.1f * MathF.Abs(normal.X)), Vector4.One)) * 255;
             var (least, most) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
             for (var y = Math.Max(0, (int)least.Y - Bleed); y < MathF.Min(Cell, most.Y + Bleed); y++)

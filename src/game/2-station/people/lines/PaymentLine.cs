@@ -94,7 +94,7 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
 
     bool IsGood(Vector3 place) =>
         !places.Exists(other => Geometry.FlatDistance(other, place) < LeastApart) &&
-            !keptFree.Exists(area => area.Holds(place)) && !IsInFrontOfAShelf(place);
+            !keptFree.Exists(area => area.Contains(place)) && !IsInFrontOfAShelf(place);
 
     static bool IsInFrontOfAShelf(Vector3 place)
     {

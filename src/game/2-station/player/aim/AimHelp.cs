@@ -15,7 +15,7 @@ public sealed class AimHelp(InteractableObject thing, float radius, float reach)
     public float DistanceFrom(Ray ray, float clearDistance) =>
         Vector3.Distance(ray.At(MathF.Min(DistanceAlong(ray), clearDistance)), Node.WorldPosition);
 
-    float DistanceAlong(Ray ray) => Vector3.Dot(Node.WorldPosition - ray.From, ray.Way);
+    float DistanceAlong(Ray ray) => Vector3.Dot(Node.WorldPosition - ray.From, ray.Direction);
 
     /// <summary>Returns the thing if the ray passes near enough and doesn't hit something before.</summary>
     public InteractableObject? SelectedBy(Ray ray, float clearDistance, bool fromAfar)

@@ -31,14 +31,14 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
     protected override void Created()
     {
         base.Created();
-        isInUse = cabinet => cabinet.IsStanding && ground.Holds(cabinet.Node.WorldPosition) && IsUnclaimed(cabinet);
-        isWorthFetching = box => box.IsResting && ground.Holds(box.Node.WorldPosition) && IsUnclaimed(box) && ShelfFor(box) != null;
+        isInUse = cabinet => cabinet.IsStanding && ground.Contains(cabinet.Node.WorldPosition) && IsUnclaimed(cabinet);
+        isWorthFetching = box => box.IsResting && ground.Contains(box.Node.WorldPosition) && IsUnclaimed(box) && ShelfFor(box) != null;
         fillsAGap = box => isWorthFetching(box) && ShelfFor(box)!.HasRoomFor(Math.Min(Gap, box.items.Count));
     }
 
     protected override Job? CheckTasks()
     {
-        if (The.Fuel.truck is { IsWaitingForFuelService: true } truck && ground.Holds(truck.Body.WorldPosition)
+        if (The.Fuel.truck is { IsWaitingForFuelService: true } truck && ground.Contains(truck.Body.WorldPosition)
             && IsUnclaimed(truck) && ActiveSet<FuelStorage>.First(static tank => tank.IsInUse) is { } tank)
             return new(truck, Connect(truck, tank));
         while ((The.Staff.GetShelfPlaceableBox(fillsAGap) ?? The.Staff.GetShelfPlaceableBox(isWorthFetching)) is { } box)

@@ -53,7 +53,7 @@ public sealed class TabletCatalogue : Element
     public bool Sells(OrderItemData item) => cards.Any(card => card.itemData == item);
     public OrderItemUI CardOf(OrderItemData item) => cards.First(card => card.itemData == item);
 
-    public bool IsInSight(OrderItemUI card) => scroll.OnScreen.Holds(card.buyButton.OnScreen.Centre);
+    public bool IsInSight(OrderItemUI card) => scroll.OnScreen.Contains(card.buyButton.OnScreen.Centre);
 
     /// <summary>Scrolls until the whole card is visible.</summary>
     public void Reveal(OrderItemData item) => scroll.Show(CardOf(item));

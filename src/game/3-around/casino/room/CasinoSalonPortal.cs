@@ -11,15 +11,15 @@ public sealed class CasinoSalonPortal(Box salonArea, Box opening) : Component
     public bool ShowsHall { get; private set; } = true;
 
     /// <summary>Hides the meshes of this thing together with the room that its centre is in.</summary>
-    public void Watch(Node thing) => (salonArea.Holds(Node.ToLocal(thing.SeenBounds().Centre)) ? salon : hall)
+    public void Watch(Node thing) => (salonArea.Contains(Node.ToLocal(thing.SeenBounds().Centre)) ? salon : hall)
         .AddRange(thing.InChildren<MeshView>());
 
     // This runs at the end of the frame, when the camera no longer moves.
     protected override void AfterLayout()
     {
         var camera = App.Look.Camera;
-        var inSalon = salonArea.Holds(Node.ToLocal(camera.Place));
-        var seesOpening = camera.Sees(opening.Moved(Node.World));
+        var inSalon = salonArea.Contains(Node.ToLocal(camera.Place));
+        var seesOpening = camera.Sees(opening.Transformed(Node.World));
         Show(inSalon || seesOpening, !inSalon || seesOpening);
     }
 

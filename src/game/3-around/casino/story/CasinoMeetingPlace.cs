@@ -44,5 +44,5 @@ public sealed class CasinoMeetingPlace(Box marketFloor)
     static bool HasMeetingSight(Vector3 point, CasinoHostActor host) =>
         CasinoIntroRoute.HasClearSight(The.Player.playerCamera.WorldPosition, point, host.Node);
 
-    bool IsInsideMarket(Vector3 position) => marketFloor.Grown(0.03f).Holds(position.Flat(marketFloor.Centre.Y));
+    bool IsInsideMarket(Vector3 position) => marketFloor.Grown(0.03f).Contains(position.Flat(marketFloor.Centre.Y));
 }

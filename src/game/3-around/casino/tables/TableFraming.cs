@@ -22,7 +22,7 @@ public sealed record TableFraming(Vector3 Target, Vector3 Way, Vector3 Centre, V
         {
             var corner = Centre + HalfSize * new Vector3(i % 2 * 2 - 1, i / 2 % 2 * 2 - 1, i / 4 * 2 - 1);
             var seen = Vector3.Transform(corner - eye, Quaternion.Inverse(rotation));
-            return seen.Z > 0 && viewport.Holds(window / 2 + new Vector2(seen.X, -seen.Y) * focalLength / seen.Z);
+            return seen.Z > 0 && viewport.Contains(window / 2 + new Vector2(seen.X, -seen.Y) * focalLength / seen.Z);
         });
 
         var distance = 0.5f;

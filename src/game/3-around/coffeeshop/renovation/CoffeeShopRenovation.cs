@@ -78,7 +78,7 @@ public sealed partial class CoffeeShopRenovation : Component
         ? stations[station].prices[stars[station]]
         : 0;
 
-    public bool Contains(Vector3 point) => area.Holds(Node.ToLocal(point).Flat(area.Centre.Y));
+    public bool Contains(Vector3 point) => area.Contains(Node.ToLocal(point).Flat(area.Centre.Y));
 
     protected override void Created()
     {

@@ -128,7 +128,7 @@ public sealed class CoffeeShopUpgradeShow : Component
         foreach (var box in ActiveSet<DeliveredBox>.Snapshot([]))
         {
             var lay = box.Node.WorldPosition;
-            if (!box.IsCarried && room.Meets(box.Node.SeenBounds()) && !Node.WalkMap.IsFree(lay, boxRoom)
+            if (!box.IsCarried && room.Overlaps(box.Node.SeenBounds()) && !Node.WalkMap.IsFree(lay, boxRoom)
                 && Node.WalkMap.Nearest(lay, boxRoom, 3, out var free))
                 box.PlaceInOtherBoxesPosition(free, box.Node.WorldRotation);
         }

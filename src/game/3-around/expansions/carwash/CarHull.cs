@@ -39,9 +39,9 @@ public sealed class CarHull
         WheelSkin = Join([wheels[0]], wheels[0].Node);
         var whole = Join(parts, car.Node);
         Bounds = whole.Bounds;
-        faces = [.. whole.Corners.Chunk(3).Select(face => (whole.Points[face[0]],
+        faces = [.. whole.Indices.Chunk(3).Select(face => (whole.Points[face[0]],
             whole.Points[face[1]] - whole.Points[face[0]], whole.Points[face[2]] - whole.Points[face[0]]))];
-        runs = [.. whole.Corners.Chunk(3 * Run)
+        runs = [.. whole.Indices.Chunk(3 * Run)
             .Select(run => run.Aggregate(Box.Empty, (box, at) => box.With(whole.Points[at])).Grown(0.001f))];
         PlaceDabs(new(0, car.template));
         NearestDabs = [.. CarWashLook.MapCells.Select(NearestDab)];
@@ -73,7 +73,7 @@ public sealed class CarHull
                 builder.Colour = new(material == Material.Glass.Shader ? 1 : 0, 0, 0);
                 Dictionary<int, int> copies = [];
                 for (var i = from; i < from + count; i += 3)
-                    builder.Triangle(Copy(mesh.Corners[i]), Copy(mesh.Corners[i + 1]), Copy(mesh.Corners[i + 2]));
+                    builder.Triangle(Copy(mesh.Indices[i]), Copy(mesh.Indices[i + 1]), Copy(mesh.Indices[i + 2]));
 
                 int Copy(int point)
                 {
@@ -129,13 +129,13 @@ public sealed class CarHull
                 continue;
             }
             var (corner, one, other) = faces[i];
-            var across = Vector3.Cross(ray.Way, other);
+            var across = Vector3.Cross(ray.Direction, other);
             var (scale, from) = (1 / Vector3.Dot(one, across), ray.From - corner);
             var u = Vector3.Dot(from, across) * scale;
             if (u is not (>= 0 and <= 1))
                 continue;
             var up = Vector3.Cross(from, one);
-            var (v, distance) = (Vector3.Dot(ray.Way, up) * scale, Vector3.Dot(other, up) * scale);
+            var (v, distance) = (Vector3.Dot(ray.Direction, up) * scale, Vector3.Dot(other, up) * scale);
             if (v >= 0 && u + v <= 1 && distance >= 0 && distance <= reach)
                 met = (reach = distance, Vector3.Normalize(Vector3.Cross(one, other)) * MathF.Sign(scale));
         }

@@ -45,7 +45,7 @@ public sealed class CarWashCar(Car car, CarWash wash, CarHull hull) : CarVisit(c
     /// <summary>Finds where a ray hits the car's body, in world space. The normal points towards the ray's origin.</summary>
     public (float Distance, Vector3 Normal)? Intersect(Ray ray, float reach)
     {
-        var own = new Ray(Node.ToLocal(ray.From), Vector3.Transform(ray.Way, Quaternion.Inverse(Node.WorldRotation)));
+        var own = new Ray(Node.ToLocal(ray.From), Vector3.Transform(ray.Direction, Quaternion.Inverse(Node.WorldRotation)));
         return Hull.Meet(own, reach) is var (distance, normal) ? (distance, Vector3.Transform(normal, Node.WorldRotation)) : null;
     }
 }

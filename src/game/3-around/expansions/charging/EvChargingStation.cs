@@ -93,7 +93,7 @@ public sealed class EvChargingStation(Road approach, EvChargingBay[] bays, Box l
         var cars = The.Traffic.Cars;
         for (var i = 0; i < cars.Count; i++)
         {
-            if (cars[i] != visit.Car && cars[i].isLeaving && !cars[i].pathFollower.isPaused && lane.Holds(cars[i].Node.Position))
+            if (cars[i] != visit.Car && cars[i].isLeaving && !cars[i].pathFollower.isPaused && lane.Contains(cars[i].Node.Position))
                 return false;
         }
         return true;

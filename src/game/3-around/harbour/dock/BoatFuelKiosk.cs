@@ -26,7 +26,7 @@ public sealed class BoatFuelKiosk : Component
     protected override void Update()
     {
         var before = wanted;
-        wanted = atDoor.Holds(doorway.ToLocal(The.Player.Feet)) ? 1 : 0;
+        wanted = atDoor.Contains(doorway.ToLocal(The.Player.Feet)) ? 1 : 0;
         if (wanted != before)
             Sounds.kioskDoor.Play(doorway.WorldPosition + Vector3.UnitY, pitch: 0.7f);
         if (open == wanted)

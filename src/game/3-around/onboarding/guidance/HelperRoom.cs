@@ -26,7 +26,7 @@ sealed class HelperRoom
         var toUnits = Matrix3x2.CreateScale(1 / screen.PixelsPerUnit);
         for (var i = 0; i < taken.Count; i++)
         {
-            var area = taken[i] = taken[i].Moved(toUnits);
+            var area = taken[i] = taken[i].Transformed(toUnits);
             // If the HUD's large buttons reach up to the right corner, the card goes next to them.
             var beside = area.X - BesideButtons - margin - size.X;
             if (beside > leastRight && area.Y < top + size.Y + AboveAndBelow && area.Bottom > top)

@@ -39,7 +39,7 @@ public sealed class Signpost : Component
     {
         foreach (var room in App.Look.Rooms)
         {
-            if (room.Space.Holds(place))
+            if (room.Space.Contains(place))
                 return room;
         }
         return null;

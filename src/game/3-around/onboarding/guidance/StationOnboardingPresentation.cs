@@ -100,7 +100,7 @@ public sealed class StationOnboardingPresentation : Canvas
 
     static bool IsAtCounter => The.Player.State == SimulationPlayer.States.InServicePoint;
 
-    Rect InUnits(Rect pixels) => pixels.Moved(Matrix3x2.CreateScale(1 / PixelsPerUnit));
+    Rect InUnits(Rect pixels) => pixels.Transformed(Matrix3x2.CreateScale(1 / PixelsPerUnit));
 
     /// <summary>Returns the area that the hand points at. Null if there is no visible target.</summary>
     Rect? TargetBounds()
@@ -110,7 +110,7 @@ public sealed class StationOnboardingPresentation : Canvas
             area = InUnits(UiTarget.OnScreen);
         else if (WorldTarget is { IsActive: true } && App.Look.Camera.ToScreen(TutorialCameraFocus.AimAt(WorldTarget)) is { Z: > 0 } seen)
             area = new Rect(seen.X / PixelsPerUnit, seen.Y / PixelsPerUnit, 0, 0).Grown(AroundAThing / 2);
-        return area is { } found && Bounds.Holds(found.Centre) ? area : null;
+        return area is { } found && Bounds.Contains(found.Centre) ? area : null;
     }
 
     /// <summary>

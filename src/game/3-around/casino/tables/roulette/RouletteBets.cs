@@ -43,7 +43,7 @@ public static class RouletteBets
     {
         foreach (var area in Areas)
         {
-            if (area.Bounds.Holds(new(x, y)))
+            if (area.Bounds.Contains(new(x, y)))
                 return area;
         }
         return null;

@@ -66,7 +66,7 @@ public sealed class RoulettePrint : Canvas
     public RouletteBets.Area? AreaAt(Vector2 pixel)
     {
         var ray = App.Look.Camera.RayAt(pixel);
-        var distance = (WorldPosition.Y - ray.From.Y) / ray.Way.Y;
+        var distance = (WorldPosition.Y - ray.From.Y) / ray.Direction.Y;
         var point = Parent!.ToLocal(ray.At(distance));
         return distance > 0 ? RouletteBets.At(-point.X, -point.Z) : null;
     }
@@ -96,7 +96,7 @@ public sealed class RoulettePrint : Canvas
 
     static Rect PlaceOf(RouletteBets.Area area) =>
         new Rect(area.Bounds.X - whole.X, whole.Bottom - area.Bounds.Bottom, area.Bounds.Width, area.Bounds.Height)
-            .Moved(Matrix3x2.CreateScale(Millimetres));
+            .Transformed(Matrix3x2.CreateScale(Millimetres));
 
     void DrawHighlights(Pen pen, Vector2 size)
     {

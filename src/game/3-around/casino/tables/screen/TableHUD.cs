@@ -68,7 +68,7 @@ public abstract class TableHUD : Canvas
     public static Rect TableViewport(Vector2 window)
     {
         var scale = MathF.Min(window.X / least.X, window.Y / least.Y);
-        return new Rect(0, 0, window.X / scale, window.Y / scale).Inside(AroundTable).Moved(Matrix3x2.CreateScale(scale));
+        return new Rect(0, 0, window.X / scale, window.Y / scale).Inside(AroundTable).Transformed(Matrix3x2.CreateScale(scale));
     }
 
     /// <summary>Adds a button to a row of the footer. Left and right are shares of the row's width.</summary>
