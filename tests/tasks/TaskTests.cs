@@ -95,7 +95,7 @@ public sealed class TaskTests : StationTest
         Pass(23);
         Assert.True(Day[0].isClaimed);
 
-        // A claim that comes a moment too late finds the next day.
+        // A claim that comes a moment too late pays nothing, because the next day has already begun.
         var (late, chips) = (Casino[0], Gifts.Chips);
         Player.App.Calendar.Skip(TimeSpan.FromHours(1));
         Assert.False(The.Tasks.achievements.Claim(late));

@@ -3,7 +3,7 @@ using static Tollaven.GameTaskTypes.TaskType;
 namespace Tollaven;
 
 /// <summary>
-/// Reports a round in the casino to the tasks: that it was played, and at most once each that it was won and had a bonus.
+/// Counts a casino game's round for the tasks. A round counts as won only once, however many payouts it has. The same goes for its bonus.
 /// </summary>
 public sealed class CasinoTaskRound
 {

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The button on the HUD that shows the day's next task, or in the casino, the casino's. It opens the tasks window.</summary>
+/// <summary>The HUD's button for the tasks window. It shows the next task of the day or, in the casino, of the casino.</summary>
 public sealed class GameTaskCornerPanel : Element
 {
     const float TextFrom = 83, TextTo = 320;
@@ -42,7 +42,7 @@ public sealed class GameTaskCornerPanel : Element
                 dot.Active = task.IsReady || dot.Active && AnyGiftReady;
                 UpdateInformation();
             });
-            set.Dealt.Add(() =>
+            set.Renewed.Add(() =>
             {
                 dot.Active = AnyGiftReady;
                 UpdateInformation();
@@ -59,15 +59,15 @@ public sealed class GameTaskCornerPanel : Element
 
     void Follow()
     {
-        if (shown != manager.AtHand)
+        if (shown != manager.CurrentSet)
             UpdateInformation();
-        pill.Active = manager.AtHand.IsCounting && !UIComponents.ActionsHeld.Any && !OnboardingModalScope.BlocksTaskHud;
+        pill.Active = manager.CurrentSet.IsCounting && !UIComponents.ActionsHeld.Any && !OnboardingModalScope.BlocksTaskHud;
     }
 
     /// <summary>A finished task stays, with a full bar, until its gift is claimed.</summary>
     void UpdateInformation()
     {
-        shown = manager.AtHand;
+        shown = manager.CurrentSet;
         tile.Picture = StationUITheme.Icon(shown == manager.achievements ? "Chips" : "Clipboard");
         var task = shown.Tasks.FirstOrDefault(each => !each.isClaimed);
         inProgress.Active = task != null;

@@ -13,15 +13,15 @@ public sealed class GameTaskManager : Component
     public readonly Achievements achievements = new();
     readonly Throttle checks = new(CheckInterval);
     /// <summary>
-    /// True if all places for furniture may be taken. Counting them is slow, so it only happens at the start and after each new piece.
+    /// True if the free places for furniture have to be counted. That is slow, so it only happens at the start and after each new piece.
     /// </summary>
-    bool mayBeFull = true;
+    bool mustCountRoom = true;
 
     public GameTaskManager() => Sets = [dailyTasks, weeklyTasks, achievements];
 
     public TemporaryTasks[] Sets { get; }
-    /// <summary>The casino's tasks while the player is there, otherwise the day's.</summary>
-    public TemporaryTasks AtHand => PlayerVisit.IsInside ? achievements : dailyTasks;
+    /// <summary>The casino's tasks while the player is in the casino, otherwise the tasks of the day.</summary>
+    public TemporaryTasks CurrentSet => PlayerVisit.IsInside ? achievements : dailyTasks;
 
     /// <summary>True once the casino's story is finished. Before that, only the casino's own tasks count.</summary>
     public static bool StationTasksUnlocked => !StationTasksHeld.Any;
@@ -51,9 +51,9 @@ public sealed class GameTaskManager : Component
     {
         if (ActiveSet<Worker>.First(worker => !worker.shift.workForever) == null)
             UpdateTasks(HireWorker, int.MaxValue);
-        if (mayBeFull && !Catalogue.Items.Any(CanBeAdded))
+        if (mustCountRoom && !Catalogue.Items.Any(CanBeAdded))
             UpdateTasks(PlaceStationFurniture, int.MaxValue);
-        mayBeFull = false;
+        mustCountRoom = false;
     }
 
     static bool CanBeAdded(OrderItemData item) =>
@@ -61,7 +61,7 @@ public sealed class GameTaskManager : Component
 
     public void UpdateTasks(GameTaskTypes.TaskType taskType, int amount)
     {
-        mayBeFull |= taskType == PlaceStationFurniture;
+        mustCountRoom |= taskType == PlaceStationFurniture;
         using var _ = StationPreferenceBatch.BeginDeferred();
         foreach (var set in Sets)
             set.AddProgress(taskType, amount);

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The casino's tasks, which start again every 24 hours. They pay chips, and count from the very first spin.</summary>
+/// <summary>The casino's tasks, which start again every 24 hours. They pay chips, and count even during the casino's story.</summary>
 public sealed class Achievements() : TemporaryTasks("casino", "casino_daily_task", $"{Key}_ExpiresUtc", TimeSpan.FromDays(1))
 {
     const string Key = "CasinoDailyTasksV1";

@@ -25,7 +25,7 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
     /// <summary>Raised when a task makes progress or is claimed.</summary>
     public Signal<GameTaskData> Changed { get; } = new();
     /// <summary>Raised when the tasks are replaced, by the saved ones or by those of a new period.</summary>
-    public Signal Dealt { get; } = new();
+    public Signal Renewed { get; } = new();
 
     protected string RewardSource => rewardSource;
     protected abstract GameTaskData[] Scheduled { get; }
@@ -39,13 +39,13 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
     {
         const DateTimeStyles Styles = DateTimeStyles.AllowWhiteSpaces | DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal;
         targetTime = DateTime.TryParse(Game.Store.Get(timeSaveKey, ""), CultureInfo.InvariantCulture, Styles, out var end) ? end : null;
-        Deal();
+        CreateTasks();
         foreach (var (slot, task) in Tasks.Index())
         {
             task.currentAmount = Game.Store.Get(AmountKey(task, slot), 0, 0, task.ProgressTarget);
             task.isClaimed = task.IsComplete && Game.Store.Get(ClaimedKey(task, slot), false);
         }
-        Dealt.Raise();
+        Renewed.Raise();
         UpdateRemainingTime();
     }
 
@@ -70,9 +70,9 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
         EndAt(now + length);
         if (!renews)
             return;
-        Deal();
+        CreateTasks();
         SaveTasks();
-        Dealt.Raise();
+        Renewed.Raise();
     }
 
     void EndAt(DateTime end)
@@ -90,7 +90,7 @@ public abstract class TemporaryTasks(string name, string rewardSource, string ti
 
     protected virtual DateTime AsSaved(DateTime utc) => utc;
 
-    void Deal() => Tasks = [.. Scheduled.Select(task => task with { })];
+    void CreateTasks() => Tasks = [.. Scheduled.Select(task => task with { })];
 
     /// <summary>Adds the amount to every task of this kind, up to its target.</summary>
     public void AddProgress(GameTaskTypes.TaskType type, int amount)

@@ -50,7 +50,7 @@ public sealed class GameTaskCanvasManager : StationWindow
     {
         openedInFrame = App.Frame;
         held ??= The.Player.playerScript.Hold();
-        Select(Array.Find(tabs, tab => tab.Set == manager.AtHand)!);
+        Select(Array.Find(tabs, tab => tab.Set == manager.CurrentSet)!);
         this.Tween("fade", 0.16, t => Frame.Opacity = t);
         helper.PlayOpen();
         Vibrations.Light();

@@ -37,7 +37,7 @@ public sealed class GameTasksUI : Element
     public GameTaskData taskData { get; }
     /// <summary>The gift flies out of this picture.</summary>
     public Element GiftImage { get; }
-    /// <summary>Set for the row that the key claims. Its button then shows the key.</summary>
+    /// <summary>Shows the key on the button. Set this for the row that the key claims.</summary>
     public bool ShowsKey { set => key.Active = value; }
 
     static TextStyle Words(float size) => StationUITheme.Text(TextRole.Body, size: size) with { Across = Align.Start };

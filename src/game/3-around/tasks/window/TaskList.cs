@@ -16,7 +16,7 @@ public sealed class TaskList : Element
         this.set = set;
         Add(list);
         set.Changed.Add(task => Show(rows.Find(row => row.taskData == task)!));
-        set.Dealt.Add(Build);
+        set.Renewed.Add(Build);
     }
 
     public Signal Claimed { get; } = new();

@@ -17,7 +17,7 @@ public sealed class TaskTab : StationButton
         List = new(set);
         Add(dot);
         set.Changed.Add(task => dot.Active |= task.IsReady && !List.IsActive);
-        set.Dealt.Add(() => dot.Active = set.HasGiftReady);
+        set.Renewed.Add(() => dot.Active = set.HasGiftReady);
     }
 
     public TemporaryTasks Set { get; }
