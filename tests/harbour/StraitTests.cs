@@ -11,7 +11,7 @@ public sealed class StraitTests : StaffTest
     static readonly string[] decks = ["quay", "west-pier", "east-pier", "fuel-dock"];
 
     /// <summary>
-    /// If the dock isn't served, its first boat never leaves and all others queue up behind it. The line is as long as possible then.
+    /// If the dock isn't served, its first boat never leaves and all others queue up behind it, so the line becomes as long as possible.
     /// </summary>
     [Theory]
     [InlineData(true)]

@@ -99,7 +99,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
         tables.Clear();
         foreach (var table in marks.Select(mark => new CafeTable(mark)))
         {
-            if (before.Find(table.StandsLike) is { } kept)
+            if (before.Find(table.HasSameSeats) is { } kept)
             {
                 before.Remove(kept);
                 kept.Stand = table.Stand;

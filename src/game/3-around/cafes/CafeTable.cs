@@ -42,7 +42,7 @@ public sealed class CafeTable(Node mark) : Component
     public bool HasSeatedGuest => guests.Exists(static guest => guest.Seated);
 
     /// <summary>True if both tables have the same places for guests. They may look different.</summary>
-    public bool StandsLike(CafeTable other) => seats.Length == other.seats.Length &&
+    public bool HasSameSeats(CafeTable other) => seats.Length == other.seats.Length &&
         seats.Zip(other.seats).All(pair => Vector3.Distance(pair.First.Place, pair.Second.Place) < 0.01f);
 
     public void Welcome(double stay, Chance chance)

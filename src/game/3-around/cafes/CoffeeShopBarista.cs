@@ -20,7 +20,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
     AIMovement movement = null!;
     Animator animator = null!;
     Bones bones = null!;
-    Node? handles;
+    Node? movedCup;
     Vector3 hand;
     float handShare;
 
@@ -112,7 +112,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
             if (!table.guests.Contains(guest) || onTray is not [.., var cup])
                 break;
             onTray.Remove(cup);
-            handles = cup.Node;
+            movedCup = cup.Node;
             cup.SetDown(table, guest.Seat, HandOver, Chance).Then(() =>
             {
                 Sounds.cupDown.Play(cup.Node.WorldPosition);
@@ -121,7 +121,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
             });
             yield return Wait.Seconds(Math.Max(ServeSeconds / guests.Length, HandOver));
         }
-        handles = null;
+        movedCup = null;
     }
 
     IEnumerator<Wait> Clear(CafeTable table)
@@ -138,11 +138,11 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
             table.dirty.Remove(cup);
             if (cup.IsDestroyed)
                 continue;
-            handles = cup.Node;
+            movedCup = cup.Node;
             PutOnTray(cup, HandOver).Then(() => Sounds.cupDown.Play(tray.WorldPosition, 0.85f));
             yield return Wait.Seconds(table.dirty.Count > 0 ? each : HandOver);
         }
-        handles = null;
+        movedCup = null;
     }
 
     CafeTable? NearestDirty()
@@ -211,9 +211,9 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
     // The free hand follows the cup that is being moved, as far as the arm reaches.
     protected override void LateUpdate()
     {
-        if (handles.Alive() is { } cup)
+        if (movedCup.Alive() is { } cup)
             hand = handShare == 0 ? cup.WorldPosition : Vector3.Lerp(hand, cup.WorldPosition, Geometry.CatchUp(20, Clock.Delta));
-        handShare = Geometry.Towards(handShare, handles == null ? 0 : 1, HandSpeed * Clock.Delta);
+        handShare = Geometry.Towards(handShare, movedCup == null ? 0 : 1, HandSpeed * Clock.Delta);
         if (handShare == 0)
             return;
         bones.Turn("rig:Head", 0, 15 * handShare);

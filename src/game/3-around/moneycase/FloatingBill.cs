@@ -10,7 +10,7 @@ public sealed class FloatingBill : PictureView
 
     readonly Chance chance = Game.App.Random("banknotes");
     readonly Vector2 card;
-    // Relative to the size of the window. Y points up from the middle of its picture.
+    // Relative to the size of the window. The origin is the middle of the window's picture, and Y points up.
     Vector2 start, travel;
     float sway;
     float age, lifetime, phase, angle, turn;

@@ -9,7 +9,8 @@ public sealed class SettingsKey(Settings settings) : Component
 {
     bool wasFree, opensNow;
 
-    // Opens one frame late, and not in the frame in which another window closed. So one press never does both.
+    // One key press must not both open and close a window. So the settings open one frame after the press, and only if no window was open
+    // in the frame of the press or the one before.
     protected override void Update()
     {
         if (opensNow)

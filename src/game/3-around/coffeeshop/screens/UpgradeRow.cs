@@ -3,7 +3,7 @@ using static Tollaven.CoffeeShopNightArt;
 
 namespace Tollaven;
 
-/// <summary>A station in the list of upgrades. It shows the price of its next star, or a tick if it has its star for this level.</summary>
+/// <summary>A part of the shop in the list of upgrades. It shows the price of its next star, or a tick if the level's star is bought.</summary>
 public sealed class UpgradeRow : Element
 {
     public const float Pitch = 104;

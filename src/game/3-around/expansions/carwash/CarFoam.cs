@@ -10,7 +10,7 @@ namespace Tollaven;
 public sealed class CarFoam(CarWashCar visit) : Component
 {
     const float SwellTime = 0.45f, ClearTime = 0.3f, MeltTime = 2.2f;
-    const float SlidePull = 3.2f, RunOff = 1.3f; // m/s² downwards, and m/s over the edge
+    const float SlidePull = 3.2f, RunOff = 1.3f; // m/s² downwards, and m/s towards the side of the car
 
     static readonly Colour[] shades = ["#FFFFFF", "#FFFFFF", "#FFEBF7", "#FFDFF1", "#F2FAFF"];
     static readonly Colour puddleShade = "#F2F7FF"; // all puddles have the same colour, so they seem to merge

@@ -11,14 +11,14 @@ public sealed class CarHull
     const float Thickness = 0.006f; // metres between the paint and the skin above it
     const float Pitch = 0.25f; // metres between two dabs
     const float MostDepth = 0.6f; // metres; a ray from the side that gets further has gone through a window
-    const int Run = 32; // faces in a run
+    const int FacesInABox = 32;
 
     readonly (Vector3 Corner, Vector3 One, Vector3 Other)[] faces;
     /// <summary>
-    /// A box around every <see cref="Run"/> faces in a row. They are neighbours on the car, so a ray misses most boxes, and
-    /// <see cref="Meet"/> can skip their faces.
+    /// Boxes around groups of <see cref="FacesInABox"/> neighbouring faces. A ray misses most boxes, so <see cref="Meet"/> can skip their
+    /// faces.
     /// </summary>
-    readonly Box[] runs;
+    readonly Box[] boxes;
 
     /// <summary>The whole car without its wheels. Its vertices are red on glass and black elsewhere, for the mud's shader.</summary>
     public readonly Mesh Skin;
@@ -41,8 +41,8 @@ public sealed class CarHull
         Bounds = whole.Bounds;
         faces = [.. whole.Indices.Chunk(3).Select(face => (whole.Points[face[0]],
             whole.Points[face[1]] - whole.Points[face[0]], whole.Points[face[2]] - whole.Points[face[0]]))];
-        runs = [.. whole.Indices.Chunk(3 * Run)
-            .Select(run => run.Aggregate(Box.Empty, (box, at) => box.With(whole.Points[at])).Grown(0.001f))];
+        boxes = [.. whole.Indices.Chunk(3 * FacesInABox)
+            .Select(group => group.Aggregate(Box.Empty, (box, at) => box.With(whole.Points[at])).Grown(0.001f))];
         PlaceDabs(new(0, car.template));
         NearestDabs = [.. CarWashLook.MapCells.Select(NearestDab)];
     }
@@ -123,9 +123,9 @@ public sealed class CarHull
         (float, Vector3)? met = null;
         for (var i = 0; i < faces.Length; i++)
         {
-            if (i % Run == 0 && !(runs[i / Run].Entry(ray) <= reach))
+            if (i % FacesInABox == 0 && !(boxes[i / FacesInABox].Entry(ray) <= reach))
             {
-                i += Run - 1;
+                i += FacesInABox - 1;
                 continue;
             }
             var (corner, one, other) = faces[i];

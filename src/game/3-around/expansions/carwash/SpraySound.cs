@@ -27,7 +27,7 @@ sealed class SpraySound(CarWashSprayFx.Kind kind, Node nozzle) : Component
         }
         if (jet.Lands)
             landing.Node.WorldPosition = jet.End!.Value.Point;
-        // The splash is louder when it is close to the nozzle, and brighter when it is on the car.
+        // The splash is louder when it is close to the nozzle, and has a higher pitch when it is on the car.
         var loudness = jet.Lands ? 1 - 0.4f * Math.Clamp((jet.Flight * kind.speed - 1.5f) / 4.5f, 0, 1) : 0;
         landLevel = Geometry.Towards(landLevel, loudness, dt / 0.12f);
         landPitch = Geometry.Lerp(landPitch, jet.End is { OnCar: true } ? 1.04f : 0.92f, Geometry.CatchUp(6, dt));

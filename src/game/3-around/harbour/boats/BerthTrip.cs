@@ -45,7 +45,7 @@ public sealed class BerthTrip(Spot berth) : Component
         Boat.Steer(Middle, 180, 0);
     }
 
-    /// <summary>Waits until the boat may leave. It then backs out, sails away and removes itself, while the caller can go on.</summary>
+    /// <summary>Ends as soon as the boat may leave. The boat then backs out, sails away and removes itself.</summary>
     public IEnumerator<Wait> CastOff()
     {
         yield return Wait.Until(() => The.Fairway.Grants(Boat, passes: false));
