@@ -97,7 +97,7 @@ public sealed class PartnerTests : ReportTest
         Assert.Equal(["rewarded_offer_hidden trigger=NewDay_Reward_x2 reason=reward_collected"],
             EventsFrom(() => RewardedOfferHidden("NewDay_Reward_x2", "user_closed")));
 
-        // Two levels at once are two offers in one window.
+        // If the player gains two levels at once, the same window shows two offers.
         Heard.Clear();
         The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false);
         The.Stars.IncreaseExp(The.Stars.ExpToNextLevel, showUI: false);

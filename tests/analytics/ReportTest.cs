@@ -13,7 +13,7 @@ public abstract class ReportTest : StationTest
 
     protected List<Report> Heard { get; } = [];
 
-    /// <summary>All reports with names that begin like this.</summary>
+    /// <summary>Returns all reports whose names begin with this text.</summary>
     protected List<Report> ReportsOf(string beginning) =>
         Heard.FindAll(report => report.Name.StartsWith(beginning, StringComparison.Ordinal));
     protected string Names(string beginning) => string.Join(' ', ReportsOf(beginning).Select(report => report.Name));

@@ -49,7 +49,7 @@ public sealed class RevenueTests : StationTest
                 File.WriteAllText(Inbox, cut.Inbox);
             });
             Assert.Equal((2 - cut.Reported, 2 - cut.Reported), (Reported("Impression"), Reported("ad_impression")));
-            Assert.Equal(ids.Skip(2 * cut.Reported), ImpressionIds); // so services recognise an advert that they have
+            Assert.Equal(ids.Skip(2 * cut.Reported), ImpressionIds); // so that services recognise known adverts
             Assert.Empty(RevenuePaidAdInbox.Read(Inbox));
             Assert.Equal(0, Revenue.Pending);
         }

@@ -7,7 +7,7 @@ public static class GameReports
 {
     public static void Listen()
     {
-        PlayerView.Changed.Add(GameplayTracking.TellView);
+        PlayerView.Changed.Add(GameplayTracking.ReportView);
         Deeds.Hear<ScreenOpened>(screen => JourneyAnalytics.Send("screen_opened:" + screen.Screen, value: null));
         Deeds.Hear<NoticeShown>(notice => JourneyAnalytics.Notice(notice.Kind, notice.Text));
         Deeds.Hear<SettingsOpened>(_ => Event("settings_opened"));

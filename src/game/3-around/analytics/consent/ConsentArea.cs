@@ -18,8 +18,8 @@ public sealed class ConsentArea : Area
     public override DebugOption[] DebugOptions =>
     [
         new("Privacy", "Privacy_Card") { Run = () => The.Privacy.ShowNotice() },
-        new("Privacy", "Consent_Form") { Run = () => RehearsedConsent.Begin(failing: false) },
-        new("Privacy", "Consent_Failure") { Run = () => RehearsedConsent.Begin(failing: true) },
+        new("Privacy", "Consent_Form") { Run = () => SimulatedConsent.Begin(failing: false) },
+        new("Privacy", "Consent_Failure") { Run = () => SimulatedConsent.Begin(failing: true) },
         new("Privacy", "consent")
         {
             Value = () => The.Privacy.State.Busy ? "asking" : The.Privacy.Requests.Error == null ? "resolved" : "failed",

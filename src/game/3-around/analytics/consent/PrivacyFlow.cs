@@ -23,8 +23,8 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
     bool startupSettled;
     double startupWaitUntil;
     /// <summary>
-    /// True if the last request was successful and the screen has been free after it. On a phone, the question about tracking would belong
-    /// here.
+    /// True if the last request was successful and the screen has been free since then. On a phone, the system would ask about tracking at
+    /// this point.
     /// </summary>
     bool trackingRequestCompleted;
 
@@ -96,7 +96,8 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
         partner.KeepSession();
     }
 
-    // Turning the card closes it and opens another one. In LateUpdate this happens within the same frame, so the player sees no gap.
+    // Changing between notice and options closes the card and opens another one. In LateUpdate this happens within the same frame, so the
+    // player sees no gap.
     protected override void LateUpdate()
     {
         if (NeedsScreen && StationPrivacyCard.Shown == null && App.HasFocus && ReadyForPrompts)
@@ -134,10 +135,10 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
         Settle();
     }
 
-    public void ManageOptions() => TurnCard(options: true);
-    public void BackToNotice() => TurnCard(options: false);
+    public void ManageOptions() => SwitchCard(options: true);
+    public void BackToNotice() => SwitchCard(options: false);
 
-    void TurnCard(bool options)
+    void SwitchCard(bool options)
     {
         ShowOptions = options;
         Changed.Raise();
@@ -172,7 +173,7 @@ public sealed class PrivacyFlow : Singleton<PrivacyFlow>
         }
     }
 
-    // what follows from the answers
+    // applying the answers
 
     void Settle()
     {

@@ -62,7 +62,8 @@ public sealed class StationPrivacyCard : StationWindow
         PrivacyFlow.Changed.Add(Follow);
     }
 
-    // Closes this card when it was answered or turned. It stays open on all other changes, so that the switch keeps its position.
+    // Closes this card when the player has answered, or has changed between notice and options. On all other changes it stays open, so
+    // that its switch keeps its position.
     void Follow()
     {
         if (flow.NeedsScreen && flow.ShowOptions == renderedOptions)

@@ -1,8 +1,8 @@
 namespace Tollaven;
 
 /// <summary>
-/// Starts the social network's service once consent allows it, and tells it whenever the player comes to the game. Without an app id,
-/// the service is never started.
+/// Starts the social network's service once consent allows it, and reports each time the player opens the game or returns to it. Without
+/// an app id, the service is never started.
 /// </summary>
 public sealed class AppEventsManager : Singleton<AppEventsManager>
 {

@@ -3,8 +3,8 @@ namespace Tollaven;
 /// <summary>Measures how smoothly the game has run since the last report about it.</summary>
 sealed class FrameSamples
 {
-    const float Slow = 0.05f; // seconds for a frame
-    const int Enough = 30; // frames for a report
+    const float Slow = 0.05f; // seconds; a frame that takes longer counts as slow
+    const int Enough = 30; // with fewer frames, nothing is reported
 
     double time;
     int frames, slow;

@@ -54,7 +54,7 @@ public static partial class JourneyAnalytics
     /// Reports that the player was offered a reward for an advert. When the offer disappears, call
     /// <see cref="VeltrixTracking.RewardedOfferHidden"/>.
     /// </summary>
-    /// <param name="popup">The offer has a window of its own, which opened by itself.</param>
+    /// <param name="popup">The offer has its own window, which opened automatically.</param>
     public static void RewardedOffer(string placement, bool popup = false)
     {
         Send($"RvOffer:Shown:{Id(placement)}");

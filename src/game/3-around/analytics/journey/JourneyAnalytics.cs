@@ -46,8 +46,8 @@ public static partial class JourneyAnalytics
     /// </summary>
     public static void WhenReady(Action report) => watch.WhenReady(report);
 
-    /// <summary>Writes the store to disk at the end of this frame. Then no action is half finished.</summary>
-    internal static void SaveThisFrame() => watch.OwesSave = true;
+    /// <summary>Writes the store to disk at the end of this frame, when no action is half finished.</summary>
+    internal static void SaveThisFrame() => watch.NeedsSave = true;
 
     /// <summary>Sends an event. It is lost if the service isn't ready.</summary>
     public static void Send(string id, double? value = 1) => TrySend(Services.Events, events =>

@@ -91,11 +91,11 @@ public sealed class JourneySteps
         if (openSteps is not [.., var step])
             return;
         var elapsed = Playtime - step.Start;
-        var told = Game.Store.Get(step.StuckKey, 0, 0, StuckSeconds.Length);
-        for (; told < StuckSeconds.Length && elapsed >= StuckSeconds[told]; told++)
+        var reported = Game.Store.Get(step.StuckKey, 0, 0, StuckSeconds.Length);
+        for (; reported < StuckSeconds.Length && elapsed >= StuckSeconds[reported]; reported++)
         {
-            Send($"Stuck:{step.Stage}:s{StuckSeconds[told]:000}", elapsed);
-            Game.Store.Set(step.StuckKey, told + 1);
+            Send($"Stuck:{step.Stage}:s{StuckSeconds[reported]:000}", elapsed);
+            Game.Store.Set(step.StuckKey, reported + 1);
             SaveThisFrame();
         }
     }

@@ -13,7 +13,7 @@ sealed class JourneyWatch : Component
     static readonly int[] Checkpoints = [1, 2, 3, 5, 7, 10, 15, 20, 30, 45, 60, 90, 120, 180, 240, 360, 480, 720];
 
     readonly List<Action> pending = [];
-    double nextTick, nextPersist, nextLedger, stretch;
+    double nextTick, nextPersist, nextLedger, sinceReturn;
     double? focusedSince;
     DateTime? awaySince;
     string? firstSessionSent, phaseSent;
@@ -21,7 +21,7 @@ sealed class JourneyWatch : Component
     public double Playtime { get; private set; }
     public FrameSamples Frames { get; } = new();
     public AdFunnel Ads { get; } = new();
-    public bool OwesSave { get; set; }
+    public bool NeedsSave { get; set; }
 
     public void WhenReady(Action report) => pending.Add(report);
 
@@ -53,7 +53,7 @@ sealed class JourneyWatch : Component
             return;
         var passed = Math.Min(App.Real.Delta, 1);
         Playtime += passed;
-        stretch += passed;
+        sinceReturn += passed;
         Frames.Add(passed);
         Ads.Session.Play += passed;
         if (IsDue(ref nextTick, 1))
@@ -62,9 +62,9 @@ sealed class JourneyWatch : Component
 
     protected override void AfterLayout()
     {
-        if (!OwesSave)
+        if (!NeedsSave)
             return;
-        OwesSave = false;
+        NeedsSave = false;
         // The start of a step is saved as a time played, so the time played is saved with it. Otherwise, after a crash, the step would seem
         // to begin in the future.
         if (awaySince == null)
@@ -124,7 +124,7 @@ sealed class JourneyWatch : Component
             Send($"Playtime:m{Checkpoints[next]:000}:{Stage}", JourneyLabels.Cash);
             App.Store.Set(CheckpointKey, next + 1);
             Frames.SendPerformance();
-            OwesSave = true;
+            NeedsSave = true;
         }
     }
 
@@ -152,7 +152,7 @@ sealed class JourneyWatch : Component
         Absences.NoteClean(true);
         Ads.Left();
         StationPreferenceBatch.Save();
-        Send($"Exit:{Stage}:{JourneyLabels.Context}", stretch);
+        Send($"Exit:{Stage}:{JourneyLabels.Context}", sinceReturn);
         Ledger.Flush();
     }
 
@@ -161,7 +161,7 @@ sealed class JourneyWatch : Component
         if (awaySince is not { } since)
             return;
         var gap = (App.Calendar.Utc - since).TotalSeconds;
-        (awaySince, stretch) = (null, 0);
+        (awaySince, sinceReturn) = (null, 0);
         Frames.Clear();
         Absences.NoteClean(false);
         Ads.Returned(gap);

@@ -56,7 +56,7 @@ public sealed class LogManager : Singleton<LogManager>
     public static void SendOnboarding(ProgressionStatus status, string? step = null) =>
         The.Milestones.SentFunnelEvent(status, step == null ? Onboarding : Lessons + step);
 
-    /// <summary>Reports each of the first interstitials as a step of its own. This shows after how many of them players give up.</summary>
+    /// <summary>Reports each of the first interstitials as a separate step. This shows after how many of them players give up.</summary>
     public static void SendInterstitialSteps()
     {
         var shown = Math.Min(Game.Store.Get(JourneyAnalytics.InterCountKey, 0), InterstitialSteps);

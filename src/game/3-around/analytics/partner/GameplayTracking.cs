@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Reports what the player does, and which view is in front.</summary>
+/// <summary>Reports what the player does, where they are, and which window or game is open.</summary>
 public static class GameplayTracking
 {
     public static void Event(string type, string? subject = null, object? amount = null)
@@ -20,7 +20,7 @@ public static class GameplayTracking
 
     static string CurrentLocation => PlayerVisit.IsInside ? "casino" : "station";
 
-    internal static void TellView()
+    internal static void ReportView()
     {
         VeltrixTracking.Set("view", PlayerView.Current);
         VeltrixTracking.Set("location", CurrentLocation);

@@ -23,7 +23,7 @@ public static class VeltrixGameState
         Set("total_active_save_slots", 1);
         Set("current_save_slot", "main");
         Set("interstitial_ad_rate_seconds", EventIds.Whole(AnalyticsManager.InterstitialFrequency));
-        GameplayTracking.TellView();
+        GameplayTracking.ReportView();
         if (StationExpansions.IsOwned(CoffeeShopArea.Id) && CoffeeShopRenovation.Active is { } shop)
             Set("upgrade_" + CoffeeShopRenovation.Id, shop.Level);
         if (FuelManager.Active is { } fuel)

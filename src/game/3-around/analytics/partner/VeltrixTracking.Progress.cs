@@ -10,7 +10,7 @@ public static partial class VeltrixTracking
 
     static (int Day, float Profit) score;
 
-    /// <summary>A day, a lesson or a chapter of the casino's story has started or was completed. Each is reported once.</summary>
+    /// <summary>Reports that a day, a lesson or a chapter of the casino's story has started or was completed. Safe to call twice.</summary>
     public static void Progression(string name, bool started)
     {
         if (!Current.steps.Add((name, started)))
@@ -46,7 +46,7 @@ public static partial class VeltrixTracking
         Tell("game_level_succeeded", "level", day, "trigger", "time_survived", "score", profit);
     }
 
-    /// <summary>Must be called before the day is reported as completed.</summary>
+    /// <summary>Sets the profit that is reported with the end of this day. Call it before the day is reported as completed.</summary>
     public static void DayScore(int day, float profit) => score = (day, profit);
 
     public static void PlayerLevelIncrease(int newLevel, int amount)

@@ -87,7 +87,7 @@ public static partial class VeltrixTracking
             "amount", revenue, "currency", "USD", "reason", "ad_displayed", "placement", placement);
     }
 
-    /// <param name="popup">The offer has a window of its own, which opened by itself.</param>
+    /// <param name="popup">The offer has its own window, which opened automatically.</param>
     public static void RewardedOfferShown(string placement, bool popup)
     {
         if (Current.offers.ContainsKey(placement))

@@ -11,7 +11,7 @@ public static partial class VeltrixTracking
             Open("popup", type, "shown", "type", type, "trigger", trigger);
     }
 
-    /// <summary>The player accepted what a popup offers. The popup is still open.</summary>
+    /// <summary>Reports that the player accepted a popup's offer. The popup still counts as open.</summary>
     public static void PopupAccepted(string type) => Follow("popup", type, "accepted");
     public static void PopupClosed(string type) => Close("popup", type, "closed");
 
@@ -24,7 +24,7 @@ public static partial class VeltrixTracking
     }
 
     public static void HintAnswered(string type, bool accepted) => Close("hint", type, accepted ? "accepted" : "rejected");
-    /// <summary>The hint disappeared before the player answered it.</summary>
+    /// <summary>Call this when a hint disappears before the player has answered it. Nothing is reported.</summary>
     public static void HintDropped(string type) => Current.open.Remove(("hint", type));
 
     public static void CutsceneStarted(string id) => Open("cutscene", id, "started", "scene_id", id);

@@ -16,7 +16,7 @@ public static partial class VeltrixTracking
         public readonly HashSet<(string Progression, bool Started)> steps = [];
         public readonly HashSet<(string Type, string Trigger)> buttonsShown = [];
         public readonly Dictionary<string, bool> offers = []; // by placement, and whether the player accepted
-        /// <summary>Popups, hints and the like that are still open: since when, and what was reported of them.</summary>
+        /// <summary>Popups, hints and so on that are still open, with the time when they opened and the data that was reported.</summary>
         public readonly Dictionary<(string What, string Id), (double Since, Dictionary<string, object> Data)> open = [];
     }
 
@@ -55,7 +55,7 @@ public static partial class VeltrixTracking
             Event(name, Data(pairs));
     }
 
-    /// <summary>Reports whether a chance to earn money did so ("converted").</summary>
+    /// <summary>Reports an opportunity to earn money, and whether it earned any ("converted").</summary>
     static void Outcome(string name, bool converted, params ReadOnlySpan<object?> pairs) =>
         Tell(name, ["outcome", converted ? "converted" : "unconverted", .. pairs]);
 
@@ -114,7 +114,7 @@ public static partial class VeltrixTracking
         return Session;
     }
 
-    /// <summary>Reports an end, unless the session of the beginning is over.</summary>
+    /// <summary>Reports an end, unless a new session has started since the beginning.</summary>
     public static void End(IEventSink? session, string name, Dictionary<string, object>? data = null)
     {
         if (session == Session)

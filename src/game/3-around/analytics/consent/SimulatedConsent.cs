@@ -1,7 +1,7 @@
 namespace Tollaven;
 
 /// <summary>A simulated consent service for the developers' panel. It fails once, or has a form to show.</summary>
-sealed class RehearsedConsent(bool failing) : IConsentService, IConsentForm
+sealed class SimulatedConsent(bool failing) : IConsentService, IConsentForm
 {
     bool failsNext = failing;
 
@@ -14,13 +14,13 @@ sealed class RehearsedConsent(bool failing) : IConsentService, IConsentForm
     {
         if (The.Privacy.State.Busy)
             return;
-        Services.Consent = new RehearsedConsent(failing);
+        Services.Consent = new SimulatedConsent(failing);
         The.Privacy.Requests.Refresh();
     }
 
     public void RequestUpdate(Action<ConsentError?> answered)
     {
-        var error = failsNext ? new ConsentError(2, "Rehearsed failure") : null;
+        var error = failsNext ? new ConsentError(2, "Simulated failure") : null;
         failsNext = false;
         answered(error);
     }
