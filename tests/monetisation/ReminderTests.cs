@@ -15,7 +15,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
         Assert.Equal((Question, true), (Window, Services.PermissionPrompt.Any));
         AssertReadsWell();
         Player.Wait(10);
-        Assert.Null(Player.Station); // no story begins behind the question
+        Assert.Null(Player.Station); // the story doesn't begin while the question is open
         Player.Tap("Return");
         Player.WaitForStation();
         Assert.Equal([Reminder.ReturnId], Waiting);

@@ -11,7 +11,7 @@ public sealed class AppOpenAds : Singleton<AppOpenAds>
     readonly FullscreenAd ad = new(AdKind.AppOpen, () => ForcedAds.MayForce && PrivacyFlow.CanLoadAds);
 
     /// <summary>Seconds for which the player has been free. Time in other programs doesn't count.</summary>
-    double stoodFree;
+    double freeSeconds;
 
     public bool IsShowing => ad.IsShowing;
 
@@ -28,9 +28,9 @@ public sealed class AppOpenAds : Singleton<AppOpenAds>
     protected override void Update()
     {
         if (!Adverts.Forced || QuietMoment.Occupation != null)
-            stoodFree = 0;
+            freeSeconds = 0;
         else if (App.HasFocus && !App.IsPaused)
-            stoodFree += App.Real.Delta;
+            freeSeconds += App.Real.Delta;
     }
 
     void OnPauseChanged(bool paused)
@@ -43,7 +43,7 @@ public sealed class AppOpenAds : Singleton<AppOpenAds>
     {
         var giveUp = App.Real.Now + FocusPatience;
         yield return Wait.Until(() => App.HasFocus && PrivacyFlow.CanShowAds || App.Real.Now > giveUp);
-        if (!App.HasFocus || !PrivacyFlow.CanShowAds || Adverts.Fullscreen.Any || stoodFree < QuietMoment.Seconds)
+        if (!App.HasFocus || !PrivacyFlow.CanShowAds || Adverts.Fullscreen.Any || freeSeconds < QuietMoment.Seconds)
             yield break;
         if (ad.IsReady)
             ad.Show();

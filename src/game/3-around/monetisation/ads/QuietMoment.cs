@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>Forced adverts only appear after the player has been free for a few seconds.</summary>
+/// <summary>Checks whether the player is busy. Forced adverts only appear after the player has been free for a few seconds.</summary>
 static class QuietMoment
 {
     public const double Seconds = 3;

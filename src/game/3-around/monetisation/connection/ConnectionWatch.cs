@@ -4,7 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Makes sure that players who see forced adverts are online. It asks a web page now and then, and covers the station while none answers.
+/// Makes sure that players who see forced adverts are online. It requests a web page regularly, and covers the station while no page
+/// answers.
 /// </summary>
 public sealed class ConnectionWatch : Singleton<ConnectionWatch>
 {

@@ -16,7 +16,7 @@ public sealed class StationLimitedOffers(Launcher launcher, StationVipOffer vip)
 
     public static bool ShowsLaunchers => The.Player.IsFree && !OnboardingModalScope.AnyModalOpen;
 
-    /// <summary>True if a window may open by itself: the player is free, and no purchase or story is under way.</summary>
+    /// <summary>True if a window may open automatically: the player is free, and no purchase or story is under way.</summary>
     public static bool QuietForPopup =>
         SimulationPlayerComponents.IsUndisturbed && !Purchases.IsUnderWay && !CasinoIntroCoordinator.IsPresenting;
 

@@ -50,7 +50,7 @@ public sealed class StationVipOffer(Launcher launcher) : Component
             TryOpen("daily_gift");
     }
 
-    /// <summary>Call this when the player has seen today's gift. Then the window doesn't open by itself again today.</summary>
+    /// <summary>Call this when the player has seen today's gift. Then the window no longer opens automatically today.</summary>
     internal static void MarkGiftPrompted() => Game.Store.Set(GiftPromptKey, StationVip.Today);
 
     void OpenFromLauncher()
