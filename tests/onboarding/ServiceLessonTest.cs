@@ -16,7 +16,7 @@ public abstract class ServiceLessonTest : LessonTest
 
     protected static bool Saved(string flag) => StationServiceOnboarding.Flags.Saved(flag);
 
-    /// <summary>Follows the helper and returns all titles in their order. Each new one calls <paramref name="atEach"/>.</summary>
+    /// <summary>Follows the helper and returns all titles in their order. Calls <paramref name="atEach"/> for each new title.</summary>
     protected List<string> FollowAndRead(Func<bool> done, Action? atEach = null)
     {
         List<string> read = [];

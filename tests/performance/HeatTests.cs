@@ -17,7 +17,7 @@ public sealed class HeatTests : IDisposable
     public void HeatIsReportedBeforeLinuxSlowsTheMachineDown(int degrees, string points, ThermalLevel? level)
     {
         var zone = folder.CreateSubdirectory("thermal_zone3").FullName;
-        folder.CreateSubdirectory("thermal_zone4"); // a part without readable values, because it is asleep
+        folder.CreateSubdirectory("thermal_zone4"); // a sensor without readable values, because its device is asleep
         void Write(string file, string text) => File.WriteAllText(Path.Combine(zone, file), text + "\n");
         Write("temp", $"{degrees}000");
         foreach (var (i, point) in points.Split(", ").Index())

@@ -10,7 +10,7 @@ public static class Scenery
 
     static readonly JsonSerializerOptions Names = new(JsonSerializerDefaults.Web);
 
-    /// <summary>Returns the things one by one, each with the progress from 0 to 1.</summary>
+    /// <summary>Makes the buildings and props one by one, and returns each with the progress so far, from 0 to 1.</summary>
     public static IEnumerable<(Node Thing, float Share)> Make(App app, SitePlan plan)
     {
         var things = JsonSerializer.Deserialize<Placed[]>(app.Assets.Text("station/scenery.json"), Names)!;

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The roads, the pumps beside them, the counters where drivers pay, and the tanker.</summary>
+/// <summary>The roads, the pumps, the counters where drivers pay, and the tanker.</summary>
 static class StationForecourt
 {
     const int Pumps = 4;

@@ -19,7 +19,7 @@ static class StationHud
         ui.taskPlace = hud.Add(new Element("Task") { Anchor = Anchor.TopLeft, Offset = new(43, 108), Size = new(380, 68) });
         ui.topPlace = hud.Add(new Element("Top") { Anchor = Anchor.Top, Offset = new(0, 18), Size = new(236, 78) });
 
-        // On a canvas of their own, so that they can be shown above a window that pays out.
+        // The wallets have their own canvas, so that they can be shown above a window that pays out money.
         var wallets = hud.Add(new Canvas("Wallets"));
         var rail = wallets.Add(new Row("Rail")
         { Anchor = Anchor.TopRight, Offset = new(-106, 20), Height = 48, Padding = new(0, 0, 8, 0) });

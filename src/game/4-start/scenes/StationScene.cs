@@ -9,8 +9,8 @@ public static class StationScene
     public static readonly string[] Folders = ["models", "models/coffeeshop"];
 
     /// <summary>
-    /// The order counts, because components start in the order in which they are built. Registries come before code that searches them, and
-    /// components that load saved values before those that read them.
+    /// The order matters, because components start in the order in which they are built. Registries come before code that searches them,
+    /// and components that load saved values before those that read them.
     /// </summary>
     static readonly Action<Station>[] builders =
     [

@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The tasks, with their button on the HUD and their window, and the case of money at one of its spots.</summary>
+/// <summary>The tasks, with their button on the HUD and their window, and the money case at one of its spots.</summary>
 static class StationTasks
 {
     public static void Build(Station station)

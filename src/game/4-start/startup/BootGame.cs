@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Opens the station behind the loading screen, and removes that once everything is ready.</summary>
 public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnumerable<float>> build) : Component
 {
-    const float LoadedShare = 0.7f; // of the bar, once the station is built
+    const float LoadedShare = 0.7f; // how full the bar is once the station is built
     const float RestoreCap = 0.95f; // the bar creeps towards this while the station gets ready
     const float FinishTime = 0.2f;
     const double ShownAtLeast = 1.2; // seconds, or the loading screen would only flash up
@@ -42,13 +42,14 @@ public sealed class BootGame(BootCover cover, string sceneName, Func<Scene, IEnu
         LogManager.SendLoading(ProgressionStatus.Start);
         var started = App.Real.Now;
         var station = App.World.Load(sceneName, build, Node);
-        // Drivers only compile shaders at the very first launch. That one begins with the story, which leaves time to prepare the rarer
-        // ones.
+        // Graphics drivers only compile shaders at the very first launch. That launch begins with the story, which leaves time to prepare
+        // the rarely used shaders.
         var dayIsReady = false;
         var warming = Game.Lasting.Run(App.WarmUp(Place.Of(station).Models, () => dayIsReady = true,
             rest: () => StationOpening.IsOver ? WarmUpPause : 0));
         bool IsWarm() => warming.IsDone || dayIsReady && !StoryController.StoryFinished;
-        // While shaders are still being prepared, the first loop doesn't wait for the minimum time. The second one has to wait anyway.
+        // While shaders are still being prepared, the first loop doesn't wait for the minimum time, because the second loop has to wait for
+        // the shaders anyway.
         bool IsEarly() => App.Real.Now - started < ShownAtLeast;
         while (!station.IsLoaded || IsEarly() && IsWarm() || displayed < LoadedShare || HasQuestions)
         {

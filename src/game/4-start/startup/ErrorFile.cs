@@ -3,7 +3,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Writes errors to a file next to the saved game, which players can send to support. It contains the last run that had any errors.
+/// Writes errors to a file next to the saved game, which players can send to support. It contains the errors of one run: the last that
+/// had any.
 /// </summary>
 public sealed class ErrorFile(string folder)
 {

@@ -6,7 +6,8 @@ namespace Tollaven;
 public static class Startup
 {
     /// <summary>
-    /// The order counts: areas are reset, started and grown in it, and the tablet offers the workers of the businesses in it.
+    /// The order matters for <see cref="Area.Reset"/>, <see cref="Area.Start"/> and <see cref="Area.Grow"/>. The tablet also lists the
+    /// workers of the businesses in this order.
     /// </summary>
     public static readonly Area[] Areas =
     [
