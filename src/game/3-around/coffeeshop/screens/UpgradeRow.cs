@@ -3,7 +3,7 @@ using static Tollaven.CoffeeShopNightArt;
 
 namespace Tollaven;
 
-/// <summary>A part of the shop in the list of upgrades. It shows the price of its next star, or a tick if the level's star is bought.</summary>
+/// <summary>A part of the shop in the list of upgrades, with the price of its next star. A tick means that this level is done.</summary>
 public sealed class UpgradeRow : Element
 {
     public const float Pitch = 104;
