@@ -10,8 +10,8 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
 
     const float Speed = 1.45f;
     const double MakeSeconds = 2.6, ServeSeconds = 0.9, ClearSeconds = 0.7, WalkGiveUp = 25;
-    const double HandOver = 0.45, Appears = 0.2; // seconds to move a cup, and for the tray to appear
-    const int InALayer = 3; // cups on the tray before the next ones are stacked on top
+    const double MoveCupTime = 0.45, ScaleTrayTime = 0.2; // seconds
+    const int CupsPerLayer = 3;
     const float TrayTop = 0.02f, AroundTray = 0.15f, Stacked = 0.127f, HandSpeed = 5;
 
     readonly List<CafeTable> orders = [];
@@ -78,7 +78,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
                 yield return Wait.For(Serve(next));
             }
             // The barista clears tables on the way back to the counter. With separate trips, orders would pile up.
-            while (onTray.Count <= InALayer && (orders.Find(table => table.dirty.Count > 0) ?? NearestDirty()) is { } used)
+            while (onTray.Count <= CupsPerLayer && (orders.Find(table => table.dirty.Count > 0) ?? NearestDirty()) is { } used)
                 yield return Wait.For(Clear(used));
 
             Now = Duty.ToCounter;
@@ -113,13 +113,13 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
                 break;
             onTray.Remove(cup);
             movedCup = cup.Node;
-            cup.SetDown(table, guest.Seat, HandOver, Chance).Then(() =>
+            cup.SetDown(table, guest.Seat, MoveCupTime, Chance).Then(() =>
             {
                 Sounds.cupDown.Play(cup.Node.WorldPosition);
                 if (table.guests.Contains(guest))
                     guest.Manners.Take(cup);
             });
-            yield return Wait.Seconds(Math.Max(ServeSeconds / guests.Length, HandOver));
+            yield return Wait.Seconds(Math.Max(ServeSeconds / guests.Length, MoveCupTime));
         }
         movedCup = null;
     }
@@ -139,8 +139,8 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
             if (cup.IsDestroyed)
                 continue;
             movedCup = cup.Node;
-            PutOnTray(cup, HandOver).Then(() => Sounds.cupDown.Play(tray.WorldPosition, 0.85f));
-            yield return Wait.Seconds(table.dirty.Count > 0 ? each : HandOver);
+            PutOnTray(cup, MoveCupTime).Then(() => Sounds.cupDown.Play(tray.WorldPosition, 0.85f));
+            yield return Wait.Seconds(table.dirty.Count > 0 ? each : MoveCupTime);
         }
         movedCup = null;
     }
@@ -180,14 +180,14 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
             return;
         animator.PlayOn("rig:RightShoulder", "HoldTray");
         (tray.Active, tray.Scale) = (true, new(0.01f));
-        tray.ScaleTo(Vector3.One, Appears).Wait(Appears).Ease(Ease.CubicOut);
+        tray.ScaleTo(Vector3.One, ScaleTrayTime).Wait(ScaleTrayTime).Ease(Ease.CubicOut);
     }
 
     /// <summary>Puts a cup on the tray. Three fit next to each other, and more are stacked on top.</summary>
     Tween PutOnTray(CoffeeCup cup, double seconds)
     {
         var turn = Geometry.Turn(120 * onTray.Count);
-        var place = turn.Forward() * AroundTray + new Vector3(0, TrayTop + Stacked * (onTray.Count / InALayer), 0);
+        var place = turn.Forward() * AroundTray + new Vector3(0, TrayTop + Stacked * (onTray.Count / CupsPerLayer), 0);
         onTray.Add(cup);
         if (cup.Node.Parent == null)
             tray.Add(cup.Node.At(place));
@@ -200,7 +200,7 @@ public sealed class CoffeeShopBarista(Spot counter, Spot machine, IReadOnlyList<
     {
         if (!tray.Active)
             yield break;
-        yield return Wait.For(tray.ScaleTo(new(0.01f), Appears));
+        yield return Wait.For(tray.ScaleTo(new(0.01f), ScaleTrayTime));
         foreach (var cup in onTray)
             cup.Node.Destroy();
         onTray.Clear();

@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class TableManners(Animator animator, Bones bones, HarbourChatGlyph bubble) : Component
 {
     const float ReachTime = 0.45f, LiftTime = 0.6f; // seconds
-    const float HeadSpeed = 130, HeadReach = 55, Tips = 38; // degrees
+    const float HeadSpeed = 130, HeadReach = 55, CupTilt = 38; // degrees
     const float BubbleOverHead = 0.95f; // metres from the neck to the middle of the bubble
 
     /// <summary>The mouth relative to the head's bone, and the handle relative to the bottom of the cup.</summary>
@@ -80,7 +80,7 @@ public sealed class TableManners(Animator animator, Bones bones, HarbourChatGlyp
             return;
 
         // The cup moves between the saucer and the lips, which touch the near side of its rim. The hand follows the cup.
-        var turn = Quaternion.Slerp(saucer.WorldRotation, Node.WorldRotation, up) * Geometry.Turn(0, -Tips * tip);
+        var turn = Quaternion.Slerp(saucer.WorldRotation, Node.WorldRotation, up) * Geometry.Turn(0, -CupTilt * tip);
         var lips = bones.Place("rig:Head") + Vector3.Transform(Mouth * Node.Scale.Y, bones.Facing("rig:Head"));
         var atLips = lips - Vector3.Transform(new(0, CoffeeCup.Height, -CoffeeCup.Radius), turn);
         if (lift > 0)

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The panel above the upgrade card. It shows the rent, when the box will be full, and its size with one more star.</summary>
 public sealed class RentTile : Element
 {
-    const float AloneDown = 28; // without a next star there is only one chip, which moves down to the middle by this much
+    const float LoneChipOffset = 28; // without a next star, there is only one chip, in the middle
 
     static readonly TextStyle filling = Words(52, MoneyInk, Align.Start, MoneyEdge), full = filling with { Colour = Gold };
 
@@ -51,7 +51,7 @@ public sealed class RentTile : Element
         fullChip.Active = isFull;
         glow.Active = isFull;
         nextChip.Active = !renovation.Complete;
-        timeChip.Position = fullChip.Position = new(0, nextChip.Active ? 0 : AloneDown, 0);
+        timeChip.Position = fullChip.Position = new(0, nextChip.Active ? 0 : LoneChipOffset, 0);
         timeLabel.Text = Duration(renovation.RentSecondsToFull);
         nextLabel.Set("{0} / {1}h", StationCurrencyFormatter.Amount(renovation.RentCapAfterStar), CoffeeShopRenovation.RentFillHours);
     }

@@ -7,7 +7,7 @@ namespace Tollaven;
 /// <param name="berth">The point on the pier's edge next to the moored boat's bow, and the direction from the pier to the boat.</param>
 public sealed class BerthTrip(Spot berth) : Component
 {
-    const float Turn = 9;
+    const float TurnRadius = 9;
     const float LaneSpeed = 6.5f, TurnSpeed = 2.4f, BerthSpeed = 1.4f, AsternSpeed = 1.2f;
     const float Brake = 1.1f, Throttle = 1;
     const float NearestStartX = -45, RemovableFromX = 60;
@@ -31,13 +31,13 @@ public sealed class BerthTrip(Spot berth) : Component
     {
         var (furthest, lane) = (The.Fairway.Arrival.X, The.Fairway.Arrival.Z);
         var start = Boat.HiddenStart(NearestStartX, furthest, lane);
-        Begin(LaneSpeed, (new(start, 0, lane), 0), (Middle with { Z = lane }, Turn), (Middle, 0));
-        var turnAt = Middle.X - Turn - start;
+        Begin(LaneSpeed, (new(start, 0, lane), 0), (Middle with { Z = lane }, TurnRadius), (Middle, 0));
+        var turnAt = Middle.X - TurnRadius - start;
         while (turnAt - sailed > AskDistance || !The.Fairway.Grants(Boat, passes: false))
             yield return Sail(LaneSpeed, turnAt);
         while (way.Length - sailed > ArrivedWithin)
         {
-            var limit = MathF.Min(SlowingTo(TurnSpeed, turnAt), SlowingTo(BerthSpeed, turnAt + Turn * MathF.PI / 2));
+            var limit = MathF.Min(SlowingTo(TurnSpeed, turnAt), SlowingTo(BerthSpeed, turnAt + TurnRadius * MathF.PI / 2));
             yield return Sail(MathF.Min(LaneSpeed, limit), way.Length);
             if (Node.Position.Z < ClearZ)
                 The.Fairway.Leave(Boat);
@@ -55,8 +55,8 @@ public sealed class BerthTrip(Spot berth) : Component
     IEnumerator<Wait> SailOut()
     {
         var (gone, lane) = (The.Fairway.Departure.X, The.Fairway.Departure.Z);
-        var backedTo = new Vector3(Middle.X - Turn, 0, lane);
-        Begin(0, (Middle, 0), (Middle with { Z = lane }, Turn), (backedTo, 0));
+        var backedTo = new Vector3(Middle.X - TurnRadius, 0, lane);
+        Begin(0, (Middle, 0), (Middle with { Z = lane }, TurnRadius), (backedTo, 0));
         while (way.Length - sailed > ArrivedWithin)
             yield return Sail(AsternSpeed, way.Length, astern: true);
 

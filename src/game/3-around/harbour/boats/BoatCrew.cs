@@ -29,12 +29,12 @@ public sealed class BoatCrew : Component
     }
 
     /// <summary>Puts a random person at the helm, and sometimes a second one next to them.</summary>
-    /// <param name="twoShare">Probability of a second person.</param>
-    public void BoardAnybody(float twoShare)
+    /// <param name="secondPersonChance">From 0 to 1.</param>
+    public void BoardAnybody(float secondPersonChance)
     {
         var first = RandomLook();
         Board(0, first);
-        if (StraitBoat.Chance.Happens(twoShare))
+        if (StraitBoat.Chance.Happens(secondPersonChance))
             Board(1, RandomLook(first));
     }
 

@@ -12,7 +12,7 @@ public sealed class StraitBoatTraffic : Component
     const float KeepsPaceAt = 34, FallsBackAt = 18; // metres to the boat ahead at which a boat slows down to its speed, or below it
     const float Throttle = 1.5f; // metres per second, each second
     const float Wander = 3, WanderPace = 0.05f; // metres to either side, and radians per second
-    const float TwoAboard = 0.4f;
+    const float SecondPersonChance = 0.4f;
 
     /// <summary>The lanes are far enough apart for two boats that drift towards each other.</summary>
     static readonly (float Z, int Direction)[] lanes = [(80, 1), (89, -1)];
@@ -65,7 +65,7 @@ public sealed class StraitBoatTraffic : Component
         var (z, direction) = Chance.Pick(lanes);
         var x = at ?? -direction * edge;
         if (!live.Exists(other => other.LaneZ == z && MathF.Abs(other.Boat.X - x) < spacing))
-            Spawn(BoatKind.Pick(Chance), x, z, direction, Chance.Between(0.8f, 1.15f)).Crew.BoardAnybody(TwoAboard);
+            Spawn(BoatKind.Pick(Chance), x, z, direction, Chance.Between(0.8f, 1.15f)).Crew.BoardAnybody(SecondPersonChance);
     }
 
     void LaunchFerry(float x)

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The kiosk of the fuel dock. Its double door is open while the player is near it.</summary>
 public sealed class BoatFuelKiosk : Component
 {
-    const float Angle = 95, Opens = 3, Closes = 2;
+    const float Angle = 95, OpeningSpeed = 3, ClosingSpeed = 2;
 
     /// <summary>Where the player has to be to open the door, relative to the doorway.</summary>
     static readonly Box atDoor = new(new(-1.25f, -1, -2.5f), new(1.25f, 3, 2.1f));
@@ -31,7 +31,7 @@ public sealed class BoatFuelKiosk : Component
             Sounds.kioskDoor.Play(doorway.WorldPosition + Vector3.UnitY, pitch: 0.7f);
         if (open == wanted)
             return;
-        open = Geometry.Towards(open, wanted, (wanted > open ? Opens : Closes) * Clock.Delta);
+        open = Geometry.Towards(open, wanted, (wanted > open ? OpeningSpeed : ClosingSpeed) * Clock.Delta);
         var angle = Angle * Geometry.Smooth(open);
         (leftDoor.Rotation, rightDoor.Rotation) = (Geometry.Turn(-angle), Geometry.Turn(angle));
     }

@@ -12,7 +12,7 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
 
     public const int LeastLitres = 12, MostLitres = 25;
     const double FirstLitreAfter = 1.1, LitreSeconds = 0.8, PaysAfter = 1, DepartDelay = 2;
-    const float TwoAboard = 0.35f;
+    const float SecondPersonChance = 0.35f;
 
     public readonly StraitBoat boat = boat;
     public readonly int Need = need;
@@ -40,7 +40,7 @@ public sealed class MarinaBoat(StraitBoat boat, MarinaBoatFiller fill, int need)
         (boat.Node.Name, boat.Node.Layer) = ("Fuel boat", Layers.Interactable);
         boat.Add(made.aim);
         boat.Add(new WaitingBoat(made));
-        boat.Crew.BoardAnybody(TwoAboard);
+        boat.Crew.BoardAnybody(SecondPersonChance);
         return made;
     }
 

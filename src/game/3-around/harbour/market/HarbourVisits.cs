@@ -8,7 +8,7 @@ namespace Tollaven;
 public sealed class HarbourVisits(HarbourShopper.Ways ways, IEnumerable<Spot> berths) : Component
 {
     const float FirstAfter = 6, visitGapMin = 25, visitGapMax = 45, RetrySend = 0.5f;
-    const float CrewOfTwo = 0.45f;
+    const float SecondPersonChance = 0.45f;
     const float FirstLandsAfter = 1.2f, NextLandsAfter = 1.8f, LandingGap = 0.6f;
     const float BoatFloorY = StraitBoat.WaterY + 0.25f;
 
@@ -50,7 +50,7 @@ public sealed class HarbourVisits(HarbourShopper.Ways ways, IEnumerable<Spot> be
         var trip = boat.Add(new BerthTrip(berth));
         Node.Add(boat.Node);
         var first = BoatCrew.RandomLook();
-        int[] looks = Chance.Happens(CrewOfTwo) ? [first, BoatCrew.RandomLook(first)] : [first];
+        int[] looks = Chance.Happens(SecondPersonChance) ? [first, BoatCrew.RandomLook(first)] : [first];
         foreach (var (seat, look) in looks.Index())
             boat.Crew.Board(seat, look);
 

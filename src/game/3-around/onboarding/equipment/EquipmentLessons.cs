@@ -35,7 +35,7 @@ public static class EquipmentLessons
         store.Set(flags.Key("Lesson"), (int)Lesson.None);
     }
 
-    /// <summary>Lets the lessons start again, for whatever the station still lacks.</summary>
+    /// <summary>Lets the lessons start again, except for equipment that the station already has.</summary>
     public static void Forget(Store store)
     {
         foreach (var name in (string[])[.. goals, "Lesson", "FuelerDelay", "StorageFull", "ShelfStarted"])

@@ -6,8 +6,8 @@ namespace Tollaven;
 /// <summary>Finds the place where the helper's card covers least of what the player needs. All sizes are in the canvas's units.</summary>
 sealed class HelperRoom
 {
-    const float AboveAndBelow = 34; // for the hat above the card, and the voice button below
-    const float BesideButtons = 14; // for the voice button
+    const float GapAboveAndBelow = 34; // for the hat above the card, and the voice button below
+    const float GapToButtons = 14; // for the voice button
     const float CornerDepth = 140; // a card that is at most this far from the edge still counts as being in its corner
 
     readonly List<Rect> taken = [];
@@ -28,8 +28,8 @@ sealed class HelperRoom
         {
             var area = taken[i] = taken[i].Transformed(toUnits);
             // If the HUD's large buttons reach up to the right corner, the card goes next to them.
-            var beside = area.X - BesideButtons - margin - size.X;
-            if (beside > leastRight && area.Y < top + size.Y + AboveAndBelow && area.Bottom > top)
+            var beside = area.X - GapToButtons - margin - size.X;
+            if (beside > leastRight && area.Y < top + size.Y + GapAboveAndBelow && area.Bottom > top)
                 right = MathF.Min(right, beside);
         }
         taken.AddRange(inSight);
@@ -41,15 +41,15 @@ sealed class HelperRoom
             Try(new(x, top));
             foreach (var area in taken)
             {
-                Try(new(x, area.Y - size.Y - AboveAndBelow));
-                Try(new(x, area.Bottom + AboveAndBelow));
+                Try(new(x, area.Y - size.Y - GapAboveAndBelow));
+                Try(new(x, area.Bottom + GapAboveAndBelow));
             }
         }
         return best;
 
         void Try(Vector2 place)
         {
-            place.Y = Math.Clamp(place.Y, AboveAndBelow, MathF.Max(AboveAndBelow, screen.Bounds.Height - size.Y - AboveAndBelow));
+            place.Y = Math.Clamp(place.Y, GapAboveAndBelow, MathF.Max(GapAboveAndBelow, screen.Bounds.Height - size.Y - GapAboveAndBelow));
             var (hides, moves) = (Covered(place, size), MathF.Abs(place.Y - top));
             if (hides + 1 < covered || hides < covered + 1 && moves + 1 < moved)
                 (best, covered, moved) = (place, hides, moves);

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The layer over the game that shows what to do next: hand, ring, shade, the helper's card and the two control hints.</summary>
 public sealed class StationOnboardingPresentation : Canvas
 {
-    const float HandSize = 124, RingSize = 42, AroundAThing = 96;
+    const float HandSize = 124, RingSize = 42, WorldTargetSize = 96;
     const float Gap = 18, GapAmongKeys = 8;
     const double SlideTime = 1.2, SlideEvery = 1.8;
     static readonly Edges aroundTarget = new(-48, -48, -48, -140);
@@ -109,7 +109,7 @@ public sealed class StationOnboardingPresentation : Canvas
         if (UiTarget is { IsVisible: true, Canvas.Lowered: 0 })
             area = InUnits(UiTarget.OnScreen);
         else if (WorldTarget is { IsActive: true } && App.Look.Camera.ToScreen(TutorialCameraFocus.AimAt(WorldTarget)) is { Z: > 0 } seen)
-            area = new Rect(seen.X / PixelsPerUnit, seen.Y / PixelsPerUnit, 0, 0).Grown(AroundAThing / 2);
+            area = new Rect(seen.X / PixelsPerUnit, seen.Y / PixelsPerUnit, 0, 0).Grown(WorldTargetSize / 2);
         return area is { } found && Bounds.Contains(found.Centre) ? area : null;
     }
 

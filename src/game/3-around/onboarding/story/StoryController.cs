@@ -13,7 +13,7 @@ public sealed class StoryController : Singleton<StoryController>
 
     StoryController()
     {
-        voice = new(() => currentStepIndex, () => IsOpen && Page.IsTold ? Page.Words : null, Sounds.murmurStoryteller);
+        voice = new(() => currentStepIndex, () => IsOpen && Page.IsReadAloud ? Page.Words : null, Sounds.murmurStoryteller);
         book = new(voice, JumpToStep);
     }
 

@@ -8,7 +8,7 @@ public sealed record StoryPage(string Picture, Instruction Words, Sound? Cue = n
 {
     public StoryWriting[] Writings { get; init; } = [];
     /// <summary>True if the storyteller's voice reads the page.</summary>
-    public bool IsTold { get; init; } = true;
+    public bool IsReadAloud { get; init; } = true;
     /// <summary>Where the important part of the picture is, from its top (0) to its bottom (1).</summary>
     public float Focus { get; init; } = 0.75f;
 }
@@ -41,7 +41,7 @@ public static class StoryPages
         new("5", new("That night the neighbours came to help.", "They brought paint, lanterns and plenty of warm buns.")),
         new("6", new("Good morning, Boss! The station is all yours.", "And look: here comes your very first customer."), Sounds.dayStart)
         {
-            IsTold = false,
+            IsReadAloud = false,
         },
     ];
 
