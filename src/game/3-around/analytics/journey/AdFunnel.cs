@@ -10,7 +10,7 @@ sealed class AdFunnel
     const string FirstSessionKey = "An.FirstSessionAds";
     const double SessionGapSeconds = 300;
     const double LateReward = 2; // seconds; the advert service may report the reward only after the advert was closed
-    const double SameFailureAgain = 600; // seconds before the same failure is reported again
+    const double RepeatFailureAfter = 600; // seconds before the same failure is reported again
 
     readonly Dictionary<string, double> loadFailSent = [];
     TrackedAd? ad;
@@ -112,7 +112,7 @@ sealed class AdFunnel
 
     public void InterstitialLoadFailed(string code)
     {
-        if (loadFailSent.TryGetValue(code, out var last) && Playtime - last < SameFailureAgain)
+        if (loadFailSent.TryGetValue(code, out var last) && Playtime - last < RepeatFailureAfter)
             return;
         loadFailSent[code] = Playtime;
         Report($"Inter:LoadFail:{code}", 1, "inter_load_fail", "code", code);

@@ -3,8 +3,8 @@ namespace Tollaven;
 /// <summary>Measures how smoothly the game has run since the last report about it.</summary>
 sealed class FrameSamples
 {
-    const float Slow = 0.05f; // seconds; a frame that takes longer counts as slow
-    const int Enough = 30; // with fewer frames, nothing is reported
+    const float SlowFrame = 0.05f; // seconds
+    const int LeastFrames = 30; // for a report
 
     double time;
     int frames, slow;
@@ -18,7 +18,7 @@ sealed class FrameSamples
             return;
         time += seconds;
         frames++;
-        if (seconds > Slow)
+        if (seconds > SlowFrame)
             slow++;
     }
 
@@ -31,7 +31,7 @@ sealed class FrameSamples
 
     public void SendPerformance()
     {
-        if (frames < Enough || time <= 0)
+        if (frames < LeastFrames || time <= 0)
             return;
         JourneyAnalytics.Send($"Perf:Fps:{JourneyLabels.Quality}", frames / time);
         JourneyAnalytics.Send($"Perf:SlowFramePct:{JourneyLabels.Quality}", slow * 100.0 / frames);

@@ -6,8 +6,8 @@ namespace Tollaven;
 /// <summary>Reports the player's progress. Reports that fail never disturb the game.</summary>
 public static partial class JourneyAnalytics
 {
-    const double SameNoticeAgain = 10; // seconds before the same toast is reported again
-    const int CloudRoom = 100; // events that are kept until the cloud service has started
+    const double RepeatNoticeAfter = 10; // seconds before the same toast is reported again
+    const int MostPendingCloudEvents = 100; // kept until the cloud service has started
 
     static readonly Dictionary<string, double> noticeSent = [];
     static readonly List<(string Name, Dictionary<string, object> Data)> cloudAnalyticsPending = [];
@@ -88,7 +88,7 @@ public static partial class JourneyAnalytics
         var data = VeltrixTracking.Data(parameters);
         if (cloudAnalyticsReady)
             SendToCloud((name, data));
-        else if (cloudAnalyticsPending.Count < CloudRoom)
+        else if (cloudAnalyticsPending.Count < MostPendingCloudEvents)
             cloudAnalyticsPending.Add((name, data));
     }
 
@@ -131,7 +131,7 @@ public static partial class JourneyAnalytics
     public static void Notice(string kind, string text)
     {
         var words = Words(text);
-        if (!IsReady || text == "" || noticeSent.TryGetValue(words, out var last) && Playtime - last < SameNoticeAgain)
+        if (!IsReady || text == "" || noticeSent.TryGetValue(words, out var last) && Playtime - last < RepeatNoticeAfter)
             return;
         noticeSent[words] = Playtime;
         Send($"Notice:{kind}:{words}");
