@@ -12,7 +12,7 @@ public sealed class StaffedDaysTests : StaffTest
     int ordered;
 
     [Fact]
-    public void TenDaysRunByThemselvesWhileThePlayerOnlyOrders()
+    public void StaffRunTheStationForTenDaysWhileThePlayerOnlyOrders()
     {
         AddCash(500);
         VehiclesArea.OpenPumps();

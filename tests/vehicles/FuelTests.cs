@@ -152,7 +152,7 @@ public sealed class FuelTests : StationTest
     }
 
     [Fact]
-    public void DryStationWithoutMoneyCanStillEndItsDay()
+    public void DayCanEndWithoutFuelAndMoney()
     {
         var car = WaitForCar();
         SetCash(0);
@@ -167,7 +167,7 @@ public sealed class FuelTests : StationTest
     }
 
     [Fact]
-    public void CarKeepsItsNozzleUntilTheTankerHasBeen()
+    public void CarKeepsItsNozzleUntilThereIsFuelAgain()
     {
         var car = WaitForCar();
         The.Day.HoldTimer();

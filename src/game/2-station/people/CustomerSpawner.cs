@@ -7,10 +7,10 @@ namespace Tollaven;
 public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3 tutorialPoint, ServicePointManager register)
     : Singleton<CustomerSpawner>
 {
-    const double Rhythm = 28, FirstAfter = 2; // seconds
+    const double SpawnInterval = 28, FirstAfter = 2; // seconds
     const int Most = 8; // customers at a time
     const float WalkSpeed = 2.3f;
-    const float LessonHaste = 1.6f;
+    const float LessonSpeedFactor = 1.6f;
 
     /// <summary>While held, shoppers start near the market, walk faster and buy less, so that a lesson doesn't take long.</summary>
     public static readonly Holds LessonRuns = Game.Holds();
@@ -42,7 +42,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
             next = Clock.Now + FirstAfter;
         if (Clock.Now < next)
             return;
-        next += Rhythm;
+        next += SpawnInterval;
         if (MaySpawn)
             SpawnShopper(LessonRuns.Any ? tutorialPoint : PlaceOutOfSight());
     }
@@ -86,7 +86,7 @@ public sealed class CustomerSpawner(Vector3[] streets, Vector3 entrance, Vector3
 
     CustomerAI Make(int look, Vector3 place, Vector3 ahead)
     {
-        var customer = CustomerAI.Make(look, WalkSpeed * Chance.Between(0.9f, 1.1f) * (LessonRuns.Any ? LessonHaste : 1));
+        var customer = CustomerAI.Make(look, WalkSpeed * Chance.Between(0.9f, 1.1f) * (LessonRuns.Any ? LessonSpeedFactor : 1));
         customer.Node.At(place, (ahead - place).Yaw());
         marketCustomers.Add(customer);
         Scene.Add(customer.Node);

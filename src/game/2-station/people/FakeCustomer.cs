@@ -6,8 +6,8 @@ namespace Tollaven;
 /// <summary>A passer-by, who walks along a footpath and never shops.</summary>
 public sealed class FakeCustomer(int look, Vector3[] points, float share, float aside) : Component
 {
-    const float Passes = 1.5f; // metres; a goal this near counts as reached, so that nobody slows down for it
-    const float Leg = 12; // metres from one goal to the next
+    const float GoalRadius = 1.5f; // metres; a goal this near counts as reached, so that nobody slows down for it
+    const float GoalSpacing = 12; // metres from one goal to the next
 
     public readonly int look = look;
     readonly Curve way = Curve.Road([.. points.Select(point => (point, 0f))]);
@@ -44,7 +44,7 @@ public sealed class FakeCustomer(int look, Vector3[] points, float share, float 
 
     protected override void Update()
     {
-        if (movement.Walker.HasGoal && !movement.HasReachedPosition(movement.Goal, Passes) && !movement.IsLost)
+        if (movement.Walker.HasGoal && !movement.HasReachedPosition(movement.Goal, GoalRadius) && !movement.IsLost)
             return;
         if (goesBack ? walked <= 0 : walked >= way.Length)
         {
@@ -55,7 +55,7 @@ public sealed class FakeCustomer(int look, Vector3[] points, float share, float 
             }
             goesBack = !goesBack; // nobody may vanish while the player looks
         }
-        walked = Math.Clamp(walked + (goesBack ? -Leg : Leg), 0, way.Length);
+        walked = Math.Clamp(walked + (goesBack ? -GoalSpacing : GoalSpacing), 0, way.Length);
         movement.GoToPosition(At(walked).Place);
     }
 }

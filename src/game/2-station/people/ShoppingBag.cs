@@ -6,8 +6,8 @@ namespace Tollaven;
 /// <summary>The paper bag in which a shopper carries their goods home. The tops of the goods stick out.</summary>
 public sealed class ShoppingBag(Node insidePoint) : Component
 {
-    const float Packed = 0.62f; // scale of packed goods, so that five fit in
-    const float Tops = 0.46f; // metres; all packed goods reach up to this height
+    const float PackedScale = 0.62f; // scale of packed goods, so that five fit in
+    const float TopHeight = 0.46f; // metres; all packed goods reach up to this height
 
     static Pool Pool => The.CarriedThings.shoppingBagPool;
 
@@ -38,8 +38,8 @@ public sealed class ShoppingBag(Node insidePoint) : Component
     public void Pack(DeliveryItemType product, double seconds)
     {
         var (across, row) = (insidePoint.Children.Count % 3 - 1, insidePoint.Children.Count % 2);
-        var place = new Vector3(across * 0.06f, Tops - DeliveryItemType.SizeOf(product.itemType).Y * Packed, row * 0.06f - 0.03f);
+        var place = new Vector3(across * 0.06f, TopHeight - DeliveryItemType.SizeOf(product.itemType).Y * PackedScale, row * 0.06f - 0.03f);
         product.Node.PickUpTo(insidePoint);
-        product.Node.HopTo(place, Geometry.Turn(180, 0, across * 10), Packed, 0.38f, seconds).Then(() => Node.Punch(0.06f, 0.15));
+        product.Node.HopTo(place, Geometry.Turn(180, 0, across * 10), PackedScale, 0.38f, seconds).Then(() => Node.Punch(0.06f, 0.15));
     }
 }

@@ -23,7 +23,7 @@ public sealed class SimulationPlayerComponents : Component
     /// <summary>True if the player is at a counter or on the way to it, and also during the casino's story and journeys.</summary>
     public bool IsAtServicePoint => State is SimulationPlayer.States.EnteringServicePoint or SimulationPlayer.States.InServicePoint;
 
-    /// <summary>True if a window may open by itself now: the player is at the station and not busy.</summary>
+    /// <summary>True if a window may now open without a click, because the player is at the station and not busy.</summary>
     public static bool IsUndisturbed =>
         Game.App.HasFocus && StationOpening.StationReady && !OnboardingModalScope.BlocksTaskHud && The.Player.IsFree && The.Hud.IsFree
         && !PlayerVisit.IsVisiting && !Adverts.Fullscreen.Any;

@@ -8,7 +8,7 @@ public abstract partial class Worker
 {
     const float Reach = 1.3f; // metres; near enough to a goal if somebody or something is in the way
     const float Exactly = 0.1f;
-    const double StandsBefore = 0.75, TurnsFor = 0.5;
+    const double StuckTime = 0.75, TurnTime = 0.5;
     const double IgnoreTime = 20; // seconds for which a worker ignores something that they couldn't reach
 
     /// <param name="Claim">The box, vehicle or counter that is reserved for this worker until the steps end.</param>
@@ -72,7 +72,7 @@ public abstract partial class Worker
             && Geometry.FlatDistance(way[^1], point) <= Reach;
     }
 
-    bool IsOnPoint() => movement.Walker is ({ HasArrived: true } or { Stuck: > StandsBefore }) and var walker
+    bool IsOnPoint() => movement.Walker is ({ HasArrived: true } or { Stuck: > StuckTime }) and var walker
         && movement.HasReachedPosition(movement.Goal, Reach + walker.StoppingDistance);
 
     /// <summary>Walks to a point. If no way leads there, the job is dropped.</summary>
@@ -102,7 +102,7 @@ public abstract partial class Worker
     IEnumerator<Wait> Turn(Vector3 target, WorkerState there)
     {
         state = there;
-        for (var end = Clock.Now + TurnsFor; Clock.Now < end;)
+        for (var end = Clock.Now + TurnTime; Clock.Now < end;)
         {
             movement.RotateToPosition(target, 2 * TurnSpeed);
             yield return Wait.Frame;

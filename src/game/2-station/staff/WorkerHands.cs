@@ -6,8 +6,8 @@ namespace Tollaven;
 /// <summary>Lets a worker take, carry and put down a box or a nozzle, step by step.</summary>
 public sealed class WorkerHands(WorkerAnimation animation) : Component
 {
-    const double BendsFor = 0.35, RisesFor = 0.65;
-    const double ReachesFor = 0.4, TakesFor = 0.5, PlugsFor = 1;
+    const double BendTime = 0.35, RiseTime = 0.65;
+    const double ReachTime = 0.4, TakeTime = 0.5, PlugTime = 1;
     const float Wrist = 0.09f; // metres from the grip to the wrist
     static readonly Vector3 back = new(0.05f, 0.05f, 0); // the back of a nozzle, where the hand rests while it is plugged in
 
@@ -32,14 +32,14 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
     public Wait BendDown()
     {
         animation.Play("Lift");
-        return Wait.Seconds(BendsFor);
+        return Wait.Seconds(BendTime);
     }
 
     public Wait Lift(ProductBox box)
     {
         box.TakeToWorkersHand(stackPoint);
         animation.Arms = carrying;
-        return Wait.Seconds(RisesFor);
+        return Wait.Seconds(RiseTime);
     }
 
     /// <summary>True while one hand takes goods out of the box.</summary>
@@ -51,7 +51,7 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
         yield return BendDown();
         Box?.WorkerPutBack(Node, place, turn);
         Empty();
-        yield return Wait.Seconds(RisesFor);
+        yield return Wait.Seconds(RiseTime);
     }
 
     /// <summary>Reaches for a nozzle. Others can still take it until <see cref="Take"/>.</summary>
@@ -60,14 +60,14 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
     public Wait ReachFor(Node tool)
     {
         animation.ReachesFor = tool.WorldPosition;
-        return Wait.Seconds(ReachesFor);
+        return Wait.Seconds(ReachTime);
     }
 
     public Wait Take(Nozzle nozzle)
     {
         nozzle.GetPumpFromWorker(pumpStackTransform);
         HoldTool();
-        return Wait.Seconds(TakesFor);
+        return Wait.Seconds(TakeTime);
     }
 
     /// <summary>Closes the hand around the tool that was put into it.</summary>
@@ -78,7 +78,7 @@ public sealed class WorkerHands(WorkerAnimation animation) : Component
     {
         animation.Arms = null;
         animation.Play("Fuel");
-        for (var end = Clock.Now + PlugsFor; Clock.Now < end;)
+        for (var end = Clock.Now + PlugTime; Clock.Now < end;)
         {
             animation.ReachesFor = nozzle.Node.ToWorld(back) - Node.Forward * Wrist;
             yield return Wait.Frame;

@@ -6,11 +6,11 @@ namespace Tollaven;
 /// <summary>A shopper fetches the products that were chosen for them, cabinet by cabinet. Both shops use this.</summary>
 public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> wanted) : CustomerTask(customer)
 {
-    const float CountsAsThere = 0.9f; // metres; near enough for somebody who can't get closer
+    const float CloseEnough = 0.9f; // metres; near enough for somebody who can't get closer
     const float InReach = 0.35f; // metres; a place this near isn't worth a step
-    const float JoinsWithin = 2.5f;
+    const float JoinDistance = 2.5f;
     const float DetourPerShopper = 4; // metres that a shopper walks further for each person fewer at a cabinet
-    const float ReachesUp = 0.65f;
+    const float ReachUpHeight = 0.65f;
     const float TurnTime = 0.4f, DoorTime = 0.5f, RestTime = 0.4f;
 
     CabinetCustomerQueue? queue;
@@ -80,7 +80,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
             var place = queue!.PlaceOf(customer, product);
             customer.targetPosition = place;
             customer.movement.GoToPosition(place);
-            if (customer.movement.HasReachedPosition(place, JoinsWithin))
+            if (customer.movement.HasReachedPosition(place, JoinDistance))
                 queue.Join(customer);
             if (queue.IsFirst(customer) && HasReached(place))
                 break;
@@ -92,7 +92,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
 
     // A shopper who has arrived stays there even if others push them a little aside, so the exact place isn't needed.
     bool HasReached(Vector3 place) => customer.movement.HasReachedPosition(place, 0.2f)
-        || customer.movement.HasReachedPosition(place, CountsAsThere)
+        || customer.movement.HasReachedPosition(place, CloseEnough)
             && (customer.movement.Walker is { HasArrived: true } or { Stuck: > 1 } || customer.movement.IsLost);
 
     void GiveUp(Cabinet cabinet)
@@ -131,7 +131,7 @@ public abstract class FetchingTask(CustomerAI customer, List<DeliveryItemType> w
             yield break;
 
         var middle = thing + new Vector3(0, DeliveryItemType.SizeOf(product.itemType).Y / 2, 0);
-        customer.animation.Reach(thing.Y - customer.Node.WorldPosition.Y > ReachesUp, middle);
+        customer.animation.Reach(thing.Y - customer.Node.WorldPosition.Y > ReachUpHeight, middle);
         yield return StationSimulationTime.Wait(CustomerAnimation.GraspsAt);
         if (IsThere(product))
         {

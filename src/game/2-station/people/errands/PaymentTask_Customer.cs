@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>A shopper joins the queue at the register, pays, and takes the packed bag.</summary>
 public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManager register) : CustomerTask(customer)
 {
-    const float JoinsWithin = 1.2f;
+    const float JoinDistance = 1.2f;
 
     public override CheckoutCounter Counter => register;
     PaymentLine Line => register.line;
@@ -37,7 +37,7 @@ public sealed class PaymentTask_Customer(CustomerAI customer, ServicePointManage
             var end = Line.GetLinePosition(Line.CustomerCount + 1);
             customer.targetPosition = end;
             customer.movement.GoToPosition(end);
-            if (customer.movement.HasReachedPosition(end, JoinsWithin) || customer.movement.IsLost)
+            if (customer.movement.HasReachedPosition(end, JoinDistance) || customer.movement.IsLost)
                 Line.CustomerReachedTheLine(customer);
             else
                 yield return Wait.Frame;

@@ -14,7 +14,7 @@ public sealed class CustomerAnimation : Component
 
     // metres per second at which the feet in each walking clip don't slide over the ground
     const float EmptyPace = 2.4f, BagPace = 2, StepPace = 1.333f;
-    const float ShortWay = 1.3f, Strolls = 1.9f; // metres, and metres per second; on a shorter or slower walk, the figure takes small steps
+    const float ShortDistance = 1.3f, StrollPace = 1.9f; // metres, and metres per second; shorter or slower walks have small steps
 
     const double GraspTime = 0.12;
     const float HandBack = 0.4f;
@@ -95,7 +95,7 @@ public sealed class CustomerAnimation : Component
     /// </summary>
     public void Walk(float speed, float way, float mostSpeed)
     {
-        var strides = hasBag || animator.State == "Walking" || way > ShortWay && mostSpeed >= Strolls;
+        var strides = hasBag || animator.State == "Walking" || way > ShortDistance && mostSpeed >= StrollPace;
         animator.Set("Walk", strides);
         animator.Set("Step", !strides);
         animator.Speed = animator.State switch

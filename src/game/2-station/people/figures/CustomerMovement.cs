@@ -7,7 +7,7 @@ public sealed class CustomerMovement(Walker walker, CustomerAnimation animation)
 {
     const float Stance = 0.12f; // metres from the figure's middle to a foot, which moves when the figure turns on the spot
     const double StuckTime = 0.6; // seconds; longer than it takes to turn round
-    const float Starts = 0.25f, Stops = 0.12f; // metres per second
+    const float StartPace = 0.25f, StopPace = 0.12f; // metres per second
 
     float heading;
     bool walks;
@@ -28,7 +28,7 @@ public sealed class CustomerMovement(Walker walker, CustomerAnimation animation)
         heading = now;
         // Somebody who is stuck and only turns to and fro shouldn't walk on the spot.
         var pace = Walker.Velocity.Length() + (Walker.Stuck > StuckTime ? 0 : MathF.Abs(turned) * Geometry.Degrees * Stance);
-        walks = pace > (walks ? Stops : Starts);
+        walks = pace > (walks ? StopPace : StartPace);
         if (walks)
             animation.Walk(pace, Walker.DistanceLeft, Walker.Speed);
         else

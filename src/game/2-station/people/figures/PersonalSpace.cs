@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Makes a person lean away while they squeeze past the player. While they walk through the player, they are invisible.</summary>
 public sealed class PersonalSpace(Bones bones, MeshView body) : Component
 {
-    const float LeansWithin = 1.35f, Touches = 0.6f; // metres from the camera
+    const float LeanDistance = 1.35f, TouchDistance = 0.6f; // metres from the camera
     const float MostLean = 26;
     const float AboveNeck = 0.2f;
 
@@ -18,10 +18,10 @@ public sealed class PersonalSpace(Bones bones, MeshView body) : Component
         var head = Vector3.Distance(Node.WorldPosition, eye) < 4 ? bones.Place("rig:Head") : Node.WorldPosition;
         var away = head + new Vector3(0, AboveNeck * size, 0) - eye;
         var distance = away.Length() / size;
-        body.Visible = distance > Touches;
-        if (distance >= LeansWithin || away.Flat().LengthSquared() < 0.01f)
+        body.Visible = distance > TouchDistance;
+        if (distance >= LeanDistance || away.Flat().LengthSquared() < 0.01f)
             return;
-        var lean = MostLean * MathF.Min((LeansWithin - distance) / (LeansWithin - Touches), 1);
+        var lean = MostLean * MathF.Min((LeanDistance - distance) / (LeanDistance - TouchDistance), 1);
         var axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, away));
         bones.Swing("rig:Spine", Quaternion.CreateFromAxisAngle(axis, lean * Geometry.Degrees));
     }

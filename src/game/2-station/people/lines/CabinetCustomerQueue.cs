@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>The shoppers at a cabinet. They take their products in turn, and its doors stay open until the queue is empty.</summary>
 public sealed class CabinetCustomerQueue : Component
 {
-    const float Apart = 0.9f, FirstsRoom = 0.4f;
+    const float Spacing = 0.9f, RoomForFirst = 0.4f;
     const float DoorTime = 0.5f;
 
     readonly List<CustomerAI> customers = [];
@@ -42,7 +42,7 @@ public sealed class CabinetCustomerQueue : Component
         var at = customers.IndexOf(customer) is >= 0 and var index ? index : customers.Count;
         if (at == 0)
             return shelf.GetCustomerStandingPosition(product);
-        var place = shelf.GetWorkerStandingPosition(0) + cabinet.Node.Forward * (FirstsRoom + Apart * at);
+        var place = shelf.GetWorkerStandingPosition(0) + cabinet.Node.Forward * (RoomForFirst + Spacing * at);
         return Node.WalkMap.Nearest(place, StationGround.Customers, 2, out var free) ? free : place;
     }
 }

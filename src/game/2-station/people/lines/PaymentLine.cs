@@ -6,20 +6,20 @@ namespace Tollaven;
 /// <summary>The queue at a counter. It follows its guide points and bends around furniture.</summary>
 public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLine(lookPoint)
 {
-    const float Apart = 0.9f;
+    const float Spacing = 0.9f;
     const float WallRoom = 0.45f;
     const float GuideReach = 1.5f; // metres that a guide point moves at most if furniture covers it
     const float FrontReach = 5; // metres that the first place moves at most; this is more, because there has to be a first place
     const float SmallChange = 0.3f; // metres; customers stay if their place moves by less
     const float ShelfRoom = 0.5f;
-    const float LeastApart = 0.7f;
-    const float Sample = 0.1f;
+    const float LeastSpacing = 0.7f;
+    const float SampleStep = 0.1f;
 
     static readonly Gait roomy = StationGround.Customers with { Radius = WallRoom };
 
-    readonly List<Vector3> places = [], before = [], corners = [];
+    readonly List<Vector3> places = [], previousPlaces = [], corners = [];
     int version = -1;
-    double looked;
+    double checkedAt;
 
     /// <summary>Areas where nobody may wait, such as doorways.</summary>
     public readonly List<Box> keptFree = [];
@@ -47,18 +47,18 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
 
     protected override void Update()
     {
-        if (version == Node.WalkMap.Version || Clock.Now < looked + 1)
+        if (version == Node.WalkMap.Version || Clock.Now < checkedAt + 1)
             return;
-        looked = Clock.Now;
-        before.Clear();
-        before.AddRange(places);
+        checkedAt = Clock.Now;
+        previousPlaces.Clear();
+        previousPlaces.AddRange(places);
         FindPlaces();
         for (var i = 0; i < customers.Count; i++)
         {
-            if (i >= before.Count || Vector3.Distance(before[i], GetLinePosition(i + 1)) > SmallChange)
+            if (i >= previousPlaces.Count || Vector3.Distance(previousPlaces[i], GetLinePosition(i + 1)) > SmallChange)
                 Place(i);
             else
-                places[i] = before[i];
+                places[i] = previousPlaces[i];
         }
     }
 
@@ -79,21 +79,21 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
             foreach (var corner in corners)
             {
                 var length = Geometry.FlatDistance(here, corner);
-                for (var along = Sample; along <= length; along += Sample)
-                    Try(Vector3.Lerp(here, corner, along / length));
+                for (var along = SampleStep; along <= length; along += SampleStep)
+                    AddIfGood(Vector3.Lerp(here, corner, along / length));
                 here = corner;
             }
         }
     }
 
-    void Try(Vector3 place)
+    void AddIfGood(Vector3 place)
     {
-        if (Geometry.FlatDistance(place, places[^1]) >= Apart && IsGood(place))
+        if (Geometry.FlatDistance(place, places[^1]) >= Spacing && IsGood(place))
             places.Add(place);
     }
 
     bool IsGood(Vector3 place) =>
-        !places.Exists(other => Geometry.FlatDistance(other, place) < LeastApart) &&
+        !places.Exists(other => Geometry.FlatDistance(other, place) < LeastSpacing) &&
             !keptFree.Exists(area => area.Contains(place)) && !IsInFrontOfAShelf(place);
 
     static bool IsInFrontOfAShelf(Vector3 place)
@@ -113,7 +113,7 @@ public sealed class PaymentLine(Vector3[] guides, Node lookPoint) : SimulationLi
     {
         var last = places[^1];
         var back = places.Count > 1 ? (last - places[^2]).Yaw() : 0;
-        for (var far = Apart; far < 6; far += 0.3f)
+        for (var far = Spacing; far < 6; far += 0.3f)
         {
             for (var turn = 0; turn <= 180; turn += 30)
             {

@@ -107,7 +107,7 @@ public sealed class DayNightCycle : Component
 
     float DaySpeed => lingersAt() is { } hour ? Math.Clamp((hour - CurrentGameHour) / SlowsWithin, SlowestSpeed, 1) : 1;
 
-    /// <summary>While held, the timer stands still. People and cars go on.</summary>
+    /// <summary>While held, the timer stands still. People and cars keep moving.</summary>
     public Hold HoldTimer() => timerHolds.Take();
     public void HoldTimerWhile(Func<bool> holds) => timerHolds.While(holds);
 

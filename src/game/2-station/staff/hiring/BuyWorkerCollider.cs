@@ -40,7 +40,7 @@ public sealed class BuyWorkerCollider(Worker worker, BoxCollider collider) : Int
         using var attention = The.Player.playerScript.Hold();
         worker.roomRest.IsCalled = true;
         if (!worker.roomRest.IsUp)
-            yield return Wait.Seconds(WorkerRoomRest.GetsUpIn + 0.25);
+            yield return Wait.Seconds(WorkerRoomRest.GetUpTime + 0.25);
         yield return Wait.Until(() => !OnboardingModalScope.AnyModalOpen); // the player may have opened another one meanwhile
         The.Staff.buyUI.Open(worker);
     }

@@ -9,9 +9,9 @@ namespace Tollaven;
 public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string restClip = "Sleep") : Component
 {
     /// <summary>Seconds from waking the worker until they are standing.</summary>
-    public const double GetsUpIn = SitsUp + StandsUp;
+    public const double GetUpTime = SitUpTime + StandUpTime;
 
-    const double SitsUp = 0.45, StandsUp = 0.35, LieDownSlowdown = 1.7;
+    const double SitUpTime = 0.45, StandUpTime = 0.35, LieDownSlowdown = 1.7;
     const float StepToSeat = 0.6f; // metres from where the worker stands to where they sit
     const float PlayerRoom = 1.8f; // metres that the worker keeps from the player when getting up
     const float Mattress = 0.55f;
@@ -103,8 +103,8 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         var edge = EdgeBehind(arrivalPoint);
         yield return Wait.For(Node.TurnTo(Geometry.Turn(edge.Yaw), 0.5).Ease(Ease.SineInOut));
         LeaveFloor();
-        yield return ChangeTo("Sit", edge, StandsUp * LieDownSlowdown);
-        yield return ChangeTo(restClip, restPoint, SitsUp * LieDownSlowdown);
+        yield return ChangeTo("Sit", edge, StandUpTime * LieDownSlowdown);
+        yield return ChangeTo(restClip, restPoint, SitUpTime * LieDownSlowdown);
         sleepEffect.Node.Active = true;
     }
 
@@ -114,8 +114,8 @@ public sealed class WorkerRoomRest(Spot restPoint, Vector3 arrivalPoint, string 
         Sounds.wakeUp.Play(Node.WorldPosition);
         var feet = HirePoint();
         var edge = EdgeBehind(feet);
-        yield return ChangeTo("Sit", edge, SitsUp);
-        yield return ChangeTo("Stretch", edge with { Place = feet }, StandsUp);
+        yield return ChangeTo("Sit", edge, SitUpTime);
+        yield return ChangeTo("Stretch", edge with { Place = feet }, StandUpTime);
         IsUp = movement.Walker.On = movement.On = Node.Part("Shadow").Active = true;
     }
 

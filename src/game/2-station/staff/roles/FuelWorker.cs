@@ -68,7 +68,7 @@ public sealed class FuelWorker(
         filler.FillFromWorker(nozzle);
         CountJob();
 
-        // The nozzle fills the car and returns by itself. The worker keeps a hand on it until there is something else to do.
+        // The nozzle fills the car and returns automatically. The worker keeps a hand on it until there is something else to do.
         Needs(() => nozzle.IsPluggedIn);
         yield return Wait.For(Hands.Guide(nozzle));
         while (shift.IsRunning && The.Fuel.IsHaveFuel && CheckTasks() == null)

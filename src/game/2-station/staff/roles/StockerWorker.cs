@@ -21,7 +21,7 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
     const double ProductTime = 0.15;
     const int Gap = 4; // shelves that lack this many pieces come first
     const float FromBox = 0.95f, FromShelf = 0.5f, FromHose = 0.85f; // metres; the box in the worker's arms needs room, too
-    const float Slid = 0.5f; // metres; if a box has moved further than this, the job is dropped
+    const float MostSlide = 0.5f; // metres; if a box has moved further than this, the job is dropped
 
     Predicate<ProductBox> isWorthFetching = null!, fillsAGap = null!;
     Predicate<Cabinet> isInUse = null!;
@@ -77,10 +77,10 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
 
     IEnumerator<Wait> Stock(ProductBox box)
     {
-        var (lay, turn) = (box.Node.WorldPosition, box.Node.WorldRotation);
-        Needs(() => WorkerHelperManager.IsBoxExist(box) && Geometry.FlatDistance(box.Node.WorldPosition, lay) < Slid);
-        yield return MoveTo(lay, WorkerState.GoingToBoxPoint, near: FromBox);
-        yield return LookAt(lay, WorkerState.OnBoxPoint);
+        var (boxPlace, turn) = (box.Node.WorldPosition, box.Node.WorldRotation);
+        Needs(() => WorkerHelperManager.IsBoxExist(box) && Geometry.FlatDistance(box.Node.WorldPosition, boxPlace) < MostSlide);
+        yield return MoveTo(boxPlace, WorkerState.GoingToBoxPoint, near: FromBox);
+        yield return LookAt(boxPlace, WorkerState.OnBoxPoint);
         yield return Hands.BendDown();
 
         Needs(null);
@@ -94,9 +94,9 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
             yield break;
         }
         // A box that isn't empty goes back to its exact place. Otherwise it would move a little each time and end up in the shop.
-        yield return MoveTo(lay, WorkerState.GoingToBoxPoint, near: FromBox);
-        yield return LookAt(lay, WorkerState.OnBoxPoint);
-        yield return Wait.For(Hands.PutBack(lay, turn));
+        yield return MoveTo(boxPlace, WorkerState.GoingToBoxPoint, near: FromBox);
+        yield return LookAt(boxPlace, WorkerState.OnBoxPoint);
+        yield return Wait.For(Hands.PutBack(boxPlace, turn));
     }
 
     /// <summary>Puts products from the box on a shelf. Ends early if the cabinet is moved or the shelf is full.</summary>

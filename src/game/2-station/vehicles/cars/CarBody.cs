@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Tilts a vehicle's body on its springs when it brakes, accelerates or turns.</summary>
 public sealed class CarBody(PathFollower follower, Node shadow) : Component
 {
-    const float Give = 0.5f; // degrees per m/s²
+    const float Softness = 0.5f; // degrees per m/s²
     const float MostLean = 1.4f;
     const float Stiffness = 70, Damping = 7;
     const float LongestStep = 0.03f;
@@ -23,7 +23,7 @@ public sealed class CarBody(PathFollower follower, Node shadow) : Component
         (pace, heading) = (follower.Pace, yaw);
 
         var time = MathF.Min(Clock.Delta, LongestStep);
-        swing += ((Vector2.Clamp(push * Give, new(-MostLean), new(MostLean)) - lean) * Stiffness - swing * Damping) * time;
+        swing += ((Vector2.Clamp(push * Softness, new(-MostLean), new(MostLean)) - lean) * Stiffness - swing * Damping) * time;
         lean += swing * time;
         if (lean.Length() + swing.Length() < 0.01f)
             return;

@@ -11,10 +11,10 @@ public sealed class CarFront : Component
 {
     public const string StepAside = "Step aside. A car can't get past you.";
     const float Gap = 1.2f; // metres kept to the vehicle ahead
-    const float Sight = 2.5f; // metres to look beyond the braking distance
-    const float Glance = 0.5f; // metres between two checks along the road
+    const float LookAhead = 2.5f; // metres to look beyond the braking distance
+    const float CheckStep = 0.5f; // metres between two checks along the road
     const float PeopleRoom = 0.35f, PeopleRoomInBay = 0.05f; // metres; in a bay, people stand close to plug in the next car
-    const float Foresight = 0.5f; // seconds for which a walker's way is predicted
+    const float PredictionTime = 0.5f; // seconds for which a walker's way is predicted
     const double Patience = 3; // seconds until the vehicle drives past somebody who stands still, except the player
     const double HonksAfter = 2.5;
 
@@ -46,12 +46,12 @@ public sealed class CarFront : Component
     /// <summary>Looks ahead, and limits how far and how fast the vehicle may drive.</summary>
     internal void Look(List<CarFront> vehicles, List<Presence> people)
     {
-        var reach = Follower.BrakingDistance + Sight + Gap;
+        var reach = Follower.BrakingDistance + LookAhead + Gap;
         var footprint = Follower.Footprint;
         var isReversing = Follower.Way < 0;
         // People behind the bay that the vehicle backs into are safe, so it looks no further than its stop.
         LookForPeople(people, footprint,
-            isReversing ? MathF.Min(reach, Follower.distanceTravelled - (Follower.stop ?? 0) - Glance) : reach);
+            isReversing ? MathF.Min(reach, Follower.distanceTravelled - (Follower.stop ?? 0) - CheckStep) : reach);
         Blocker = null;
         if (On && !isReversing)
             LookForVehicles(vehicles, footprint, reach);
@@ -68,11 +68,11 @@ public sealed class CarFront : Component
             if (other != this && other != Passes && Vector2.DistanceSquared(other.Follower.Footprint.Middle, footprint.Middle) < far * far)
                 near.Add(other);
         }
-        for (var ahead = 0f; ahead <= reach && near.Count > 0; ahead += Glance)
+        for (var ahead = 0f; ahead <= reach && near.Count > 0; ahead += CheckStep)
         {
             if ((Blocker = Meets(ahead, footprint)) == null)
                 continue;
-            var (clear, blocked) = (MathF.Max(ahead - Glance, 0), ahead);
+            var (clear, blocked) = (MathF.Max(ahead - CheckStep, 0), ahead);
             for (var i = 0; i < 3 && ahead > 0; i++)
             {
                 var middle = (clear + blocked) / 2;
@@ -101,7 +101,7 @@ public sealed class CarFront : Component
     {
         passedBy.RemoveAll(static each => each.IsDestroyed || IsWalking(each));
         Presence? found = null;
-        var (free, way) = (reach + Glance, Follower.Way);
+        var (free, way) = (reach + CheckStep, Follower.Way);
         var room = way < 0 ? PeopleRoomInBay : PeopleRoom;
         foreach (var each in people)
         {
@@ -109,8 +109,8 @@ public sealed class CarFront : Component
             if (footprint.DistanceTo(each.Place) > reach + 3 || way * footprint.Ahead(each.Place) < Follower.Length / 2 - 0.2f ||
                 passedBy.Contains(each))
                 continue;
-            var soon = each.Place + each.Velocity * Foresight;
-            for (var ahead = 0f; ahead < free; ahead += Glance)
+            var soon = each.Place + each.Velocity * PredictionTime;
+            for (var ahead = 0f; ahead < free; ahead += CheckStep)
             {
                 var there = Follower.FootprintAt(Follower.distanceTravelled + way * ahead);
                 if (MathF.Min(there.DistanceTo(each.Place), there.DistanceTo(soon)) < each.Radius + room)
@@ -125,7 +125,7 @@ public sealed class CarFront : Component
         }
         if (found == null)
             return;
-        Follower.StopAt(Follower.distanceTravelled + way * (free - Glance));
+        Follower.StopAt(Follower.distanceTravelled + way * (free - CheckStep));
         if (Follower.IsStanding && Clock.Now >= honkDue)
         {
             var chance = App.Random("traffic");

@@ -5,7 +5,7 @@ namespace Tollaven;
 /// <summary>The brake lights and, after dark, the headlights' beam on the road. They are off while the car is parked at its stop.</summary>
 public sealed class CarLights(PathFollower follower, MeshView tailLights, Node beam) : Component
 {
-    const float Brakes = 0.4f; // m/s²; slowing down by less than this doesn't count as braking
+    const float BrakingThreshold = 0.4f; // m/s²; slowing down by less than this doesn't count as braking
 
     static readonly Material[] shining = [Material.Glow], dull = [Material.Solid];
 
@@ -43,7 +43,7 @@ public sealed class CarLights(PathFollower follower, MeshView tailLights, Node b
     {
         if (Clock.Delta <= 0)
             return;
-        var brakes = (pace - follower.Pace) / Clock.Delta > Brakes || follower.Pace == 0;
+        var brakes = (pace - follower.Pace) / Clock.Delta > BrakingThreshold || follower.Pace == 0;
         pace = follower.Pace;
         beam.Active = follower.IsDriving && App.Look.Sky.Lamps > 0;
         tailLights.Materials = follower.IsDriving && brakes || beam.Active ? shining : dull;

@@ -8,7 +8,7 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
 {
     const float CoverAngle = -165; // opens nearly flat against the car, or it would hide the opening from one side
     const double CoverTime = 0.4;
-    const float Bobs = 0.03f, BobsASecond = 0.8f;
+    const float BobHeight = 0.03f, BobsPerSecond = 0.8f;
     const float FullSizeFrom = 3.5f; // metres; closer to the camera, the drop shrinks so that it doesn't hide the filler
 
     readonly Vector3 symbolPlace = symbol.Position;
@@ -76,7 +76,7 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
     {
         if (!symbol.Active)
             return;
-        symbol.Position = symbolPlace + new Vector3(0, Bobs * MathF.Sin((float)(Clock.Now * BobsASecond % 1) * MathF.Tau), 0);
+        symbol.Position = symbolPlace + new Vector3(0, BobHeight * MathF.Sin((float)(Clock.Now * BobsPerSecond % 1) * MathF.Tau), 0);
         var toEye = App.Look.Camera.Place - symbol.WorldPosition;
         symbol.WorldRotation = Geometry.Facing(toEye);
         var hasPin = Nozzle.InPlayersHand is GasPomp held && held.type == type; // the pin moves here from the pump and replaces the drop

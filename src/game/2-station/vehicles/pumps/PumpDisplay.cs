@@ -10,7 +10,7 @@ public sealed class PumpDisplay(FuelDispenser pump) : Component
 {
     const float UnitsPerMetre = 400;
     const float GaugeWidth = 300, TagPitch = 155;
-    const float Resting = 0.45f; // opacity of the figures without a customer
+    const float IdleOpacity = 0.45f; // opacity of the figures without a customer
 
     static readonly Finish glass = new(14, new Coat(0, "#0B1F33", "#143A52")), track = new(9, new Coat(0, "#FFFFFF2E"));
 
@@ -47,7 +47,7 @@ public sealed class PumpDisplay(FuelDispenser pump) : Component
         var now = pump.Reading;
         litres.Show($"{now?.Litres ?? 0} L");
         amount.ShowDollars(Money.Dollars(now?.Bill ?? 0));
-        litres.Opacity = amount.Opacity = now == null ? Resting : 1;
+        litres.Opacity = amount.Opacity = now == null ? IdleOpacity : 1;
 
         var share = now is { Need: > 0 } ? MathF.Min((float)now.Value.Litres / now.Value.Need, 1) : 0;
         filled = share < filled ? share : Geometry.Towards(filled, share, (share - filled + 0.02f) * Clock.Delta * 3);

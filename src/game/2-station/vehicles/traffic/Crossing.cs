@@ -5,8 +5,8 @@ namespace Tollaven;
 /// <summary>The part of a road that overlaps another road. Only cars of one of the two roads may be on it at a time.</summary>
 public sealed class Crossing(Road road, float from, float to)
 {
-    const float Grain = 0.5f;
-    const float Near = 2.5f; // metres; where two roads are closer than this, two cars don't fit side by side
+    const float Step = 0.5f; // metres between two compared points of a road
+    const float OverlapDistance = 2.5f; // metres; where two roads are closer than this, two cars don't fit side by side
     const float MergeLength = 8; // metres; after that, cars from both roads simply follow each other
     const float SameWay = 0.95f; // cosine of the angle between roads that count as parallel
 
@@ -36,7 +36,7 @@ public sealed class Crossing(Road road, float from, float to)
     }
 
     static Vector3[] Line(Road road) =>
-        [.. Enumerable.Range(0, (int)(road.Length / Grain) + 1).Select(i => road.curve.At(i * Grain).Place)];
+        [.. Enumerable.Range(0, (int)(road.Length / Step) + 1).Select(i => road.curve.At(i * Step).Place)];
 
     static void Find(Road a, Vector3[] lineA, Road b, Vector3[] lineB)
     {
@@ -70,7 +70,7 @@ public sealed class Crossing(Road road, float from, float to)
 
     static int Nearest(Vector3 point, Vector3[] line)
     {
-        var (nearest, found) = (Near * Near, -1);
+        var (nearest, found) = (OverlapDistance * OverlapDistance, -1);
         for (var i = 0; i < line.Length; i++)
         {
             var away = Vector3.DistanceSquared(point, line[i]);
@@ -84,21 +84,21 @@ public sealed class Crossing(Road road, float from, float to)
     {
         var here = road.curve.At(distance);
         var there = along.curve.At(along.curve.Nearest(here.Place));
-        return Vector3.Distance(here.Place, there.Place) < Grain && Vector3.Dot(here.Way, there.Way) > SameWay;
+        return Vector3.Distance(here.Place, there.Place) < Step && Vector3.Dot(here.Way, there.Way) > SameWay;
     }
 
     static void Meet(Road a, int beginA, int endA, Road b, int beginB, int endB)
     {
         if (beginA == 0 && beginB == 0)
             return; // they only split here
-        var together = Runs(a, (beginA + endA) * Grain / 2, along: b)
-            || Vector3.Dot(a.curve.At(endA * Grain).Way, b.curve.At(endB * Grain).Way) > SameWay;
-        var one = new Crossing(a, beginA * Grain, End(beginA, endA));
-        var two = new Crossing(b, beginB * Grain, End(beginB, endB));
+        var together = Runs(a, (beginA + endA) * Step / 2, along: b)
+            || Vector3.Dot(a.curve.At(endA * Step).Way, b.curve.At(endB * Step).Way) > SameWay;
+        var one = new Crossing(a, beginA * Step, End(beginA, endA));
+        var two = new Crossing(b, beginB * Step, End(beginB, endB));
         (one.other, two.other) = (two, one);
         a.crossings.Add(one);
         b.crossings.Add(two);
 
-        float End(int begin, int end) => together ? MathF.Min(end * Grain, begin * Grain + MergeLength) : end * Grain;
+        float End(int begin, int end) => together ? MathF.Min(end * Step, begin * Step + MergeLength) : end * Step;
     }
 }

@@ -12,7 +12,7 @@ public sealed class CrossingClaims(CarFront vehicle)
     const float AsksBefore = 5; // metres in addition to the braking distance
     const float AskedTogether = 8; // metres; crossings that begin within this distance are reserved together
     const float RoomBeyond = 1.2f; // metres that have to be free behind a crossing
-    const float ComesSoon = 2.5f; // seconds; others only go first if they reach the crossing within this time
+    const float ArrivesWithin = 2.5f; // seconds; others only go first if they reach the crossing within this time
     const double LosesPatience = 6;
     const float InsideBy = 0.5f; // metres; a vehicle that is this far inside a crossing doesn't have to ask
 
@@ -151,7 +151,7 @@ public sealed class CrossingClaims(CarFront vehicle)
     {
         var (theirs, distance) = (mine.other, mine.other.from - other.Front);
         if (other.Follower.road != theirs.road || distance < 0 || theirs.from >= other.End ||
-            distance > (other.IsImpatient ? AskedTogether : ComesSoon * other.Follower.Pace))
+            distance > (other.IsImpatient ? AskedTogether : ArrivesWithin * other.Follower.Pace))
             return false;
         return other.RightAt(theirs) < RightAt(mine) || other.RightAt(theirs) == RightAt(mine) && other.waitsSince < (waitsSince ?? Now);
     }

@@ -10,8 +10,8 @@ public sealed class Road : Component
     /// <summary>Distance from a vehicle's middle to each of its axles, as a share of its length.</summary>
     public const float Axle = 0.31f;
 
-    const float Grain = 0.5f; // metres between two entries of the speed limits
-    const float SidewaysPull = 2.5f; // m/s² that passengers accept in a bend
+    const float LimitStep = 0.5f; // metres between two entries of the speed limits
+    const float MostSidewaysPull = 2.5f; // m/s² that passengers accept in a bend
     const float LeastSpeed = 2; // m/s
     static readonly Vector2 carRoom = new(2.1f, 4.9f);
 
@@ -43,7 +43,7 @@ public sealed class Road : Component
     public float Length => curve.Length;
 
     /// <summary>The highest speed at this distance from which a vehicle can still brake in time for the next bend.</summary>
-    public float LimitAt(float distance) => limits[Math.Clamp((int)(distance / Grain), 0, limits.Length - 1)];
+    public float LimitAt(float distance) => limits[Math.Clamp((int)(distance / LimitStep), 0, limits.Length - 1)];
 
     /// <summary>The ground that a vehicle covers at this distance. Its axles are on the line, so its middle cuts bends a little.</summary>
     public Footprint FootprintAt(float distance, float length, float width, float margin = 0)
@@ -65,15 +65,15 @@ public sealed class Road : Component
 
     float[] FindLimits()
     {
-        var speeds = new float[(int)(Length / Grain) + 1];
+        var speeds = new float[(int)(Length / LimitStep) + 1];
         for (var i = speeds.Length - 1; i >= 0; i--)
         {
-            var (before, after) = (curve.At(i * Grain - 1), curve.At(i * Grain + 1));
+            var (before, after) = (curve.At(i * LimitStep - 1), curve.At(i * LimitStep + 1));
             var turn = MathF.Acos(Math.Clamp(Vector3.Dot(before.Way, after.Way), -1, 1));
             var radius = turn < 1e-3f ? float.MaxValue : Vector3.Distance(before.Place, after.Place) / turn;
-            speeds[i] = MathF.Max(MathF.Sqrt(SidewaysPull * radius), LeastSpeed);
+            speeds[i] = MathF.Max(MathF.Sqrt(MostSidewaysPull * radius), LeastSpeed);
             if (i + 1 < speeds.Length)
-                speeds[i] = MathF.Min(speeds[i], MathF.Sqrt(speeds[i + 1] * speeds[i + 1] + 2 * PathFollower.SoftBrake * Grain));
+                speeds[i] = MathF.Min(speeds[i], MathF.Sqrt(speeds[i + 1] * speeds[i + 1] + 2 * PathFollower.SoftBrake * LimitStep));
         }
         return speeds;
     }

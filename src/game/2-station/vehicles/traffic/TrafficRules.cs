@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Keeps vehicles apart. They brake for whatever is ahead, and take turns where roads meet.</summary>
+/// <summary>Keeps vehicles apart. They brake for everything ahead, and take turns where roads meet.</summary>
 public sealed class TrafficRules : Component
 {
     const double LookEvery = 0.1;

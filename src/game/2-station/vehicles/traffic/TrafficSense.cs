@@ -8,17 +8,17 @@ public sealed class TrafficSense(Walker walker) : Component
 {
     const float Sight = 9;
     const float Stride = 0.6f, Margin = 0.3f;
-    const double Clearing = 1; // seconds; a walker still counts as holding up a car this long after it stopped for them
+    const double HoldUpTime = 1; // seconds; a walker still counts as holding up a car this long after it stopped for them
 
     readonly List<(PathFollower Vehicle, WalkMap.Piece Piece)> standing = [];
-    double clearsUntil;
+    double holdsUpUntil;
 
     /// <summary>
     /// True to add all standing vehicles nearby to the walk map, so that paths for others avoid them, too. Otherwise only those in the
     /// walker's own way are added, because every change of the map costs time.
     /// </summary>
     public bool LeadsOthers { get; init; }
-    public bool HoldsUpACar => Clock.Now < clearsUntil;
+    public bool HoldsUpACar => Clock.Now < holdsUpUntil;
 
     protected override void Update()
     {
@@ -47,7 +47,7 @@ public sealed class TrafficSense(Walker walker) : Component
             if (distance > Sight)
                 continue;
             if (vehicles[i].WaitsFor(walker))
-                clearsUntil = Clock.Now + Clearing;
+                holdsUpUntil = Clock.Now + HoldUpTime;
             // The walker's next step must not end in the side of a moving vehicle.
             if (!vehicle.IsStanding)
                 walker.GivesWay |= vehicle.Footprint.DistanceTo(place + ahead * Stride) < MathF.Min(walker.Radius + Margin, distance);

@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Finds vehicles that wait for each other, and lets them go on. A chain of waiting vehicles that ends at a pump or at a person is an
+/// Finds vehicles that wait for each other, and frees them. A chain of waiting vehicles that ends at a pump or at a person is an
 /// ordinary queue. A cycle would last for ever, so this component breaks it.
 /// </summary>
 public sealed class WaitForGraph(TrafficRules rules) : Component

@@ -10,7 +10,7 @@ namespace Tollaven;
 public sealed class CasinoPatronView : Component
 {
     public const float Size = 0.8f; // compared with people in town, where everything is larger than life
-    const float MoneyShown = 1.6f;
+    const float MoneyDuration = 1.6f;
     const float HighestHop = 0.24f;
 
     public static readonly Gait Gait = new(0.28f);
@@ -75,7 +75,7 @@ public sealed class CasinoPatronView : Component
     {
         money.Text = text;
         money.Tint = colour;
-        moneyTime = MoneyShown;
+        moneyTime = MoneyDuration;
         if (IsChangingSeat)
             return;
         Gesture = gesture;
@@ -97,7 +97,7 @@ public sealed class CasinoPatronView : Component
         sign.Active = moneyTime > 0;
         if (sign.Active)
         {
-            sign.Position = new(0, Geometry.Lerp(2.55f, 1.88f, sitting.SeatWeight) + 0.12f * (MoneyShown - moneyTime), 0);
+            sign.Position = new(0, Geometry.Lerp(2.55f, 1.88f, sitting.SeatWeight) + 0.12f * (MoneyDuration - moneyTime), 0);
             sign.Opacity = MathF.Min(moneyTime / 0.25f, 1);
         }
         if (!IsGesturing)

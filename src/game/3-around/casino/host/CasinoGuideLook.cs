@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The materials of the guide path. They glow by themselves, in the colour and opacity of the mesh's points.</summary>
+/// <summary>The materials of the guide path. They glow in the colour of the mesh's vertices, in any light.</summary>
 static class CasinoGuideLook
 {
     public static readonly Material Chevron = new("Guide chevron"), Ring = new("Guide ring") { Order = 1 },
@@ -24,7 +24,7 @@ static class CasinoGuideLook
     }
 
     /// <summary>
-    /// Draws an outline with a dark rim. It is calculated for every pixel, so it stays sharp however near the player comes. Its corners are
+    /// Draws a polygon with a dark rim. It is calculated for every pixel, so it stays sharp however near the player comes. Its corners are
     /// given from 0 to 1, from the bottom left.
     /// </summary>
     static Surface Shape(Material material, string rim, params string[] outline) => Glowing(material, $$"""

@@ -8,9 +8,9 @@ public sealed partial class CasinoHostActor
 {
     const float ArriveDistance = 0.07f;
     const float EscortWaitDistance = 9, EscortResumeDistance = 6;
-    const float GoalReach = 0.7f; // greatest distance between a destination and the ground where he can stand
+    const float GoalReach = 0.7f; // metres from a destination to the nearest ground where he can stand
     const float MostStall = 6; // seconds
-    const float MostPathDistance = 3, LeastLead = 0.5f; // of a player who is ahead of him, in metres
+    const float MostPathDistance = 3, LeastLead = 0.5f; // metres; a player this near to his path and this far along it is ahead of him
 
     sealed record Escort(Node Follower, CasinoDoor? Door);
 

@@ -68,7 +68,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         paidRound?.Bet == bet ? paidRound.ShownPool(tier) : jackpotLadder.GetAmount(tier, bet);
 
     /// <summary>
-    /// Makes the round wait for an animation. The screen calls this when a step is announced. If the screen closes, the round goes on.
+    /// Makes the round wait for an animation. The screen calls this when a step is announced. If the screen closes, the round continues.
     /// </summary>
     public void Await(Routine steps) => presentation = steps;
 

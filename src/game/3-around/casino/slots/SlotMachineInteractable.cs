@@ -33,7 +33,7 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
         CasinoCrowd.CancelPresentation(Node);
         CloseFrame();
         Run(Sit());
-        The.Invitation.GoOnAt(slotMachineUI);
+        The.Invitation.ContinueAt(slotMachineUI);
     }
 
     public void ExitInteraction() => leaving = true;

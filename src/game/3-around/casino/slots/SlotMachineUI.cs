@@ -28,7 +28,7 @@ public sealed class SlotMachineUI(SlotMachineController controller, CasinoSeat s
     public bool AutoSpin { get; private set; }
 
     public float CurrentBet => IsWelcome ? CasinoWelcomeSpins.Bet : betOptions[betIndex];
-    /// <summary>Also true if there are too few chips, because the button then opens the chip shop.</summary>
+    /// <summary>True if the spin button can be pressed. It opens the chip shop if the player has too few chips.</summary>
     public bool CanPressSpin => IsReady && (controller.CanSpin(CurrentBet) || !IsWelcome && CasinoSeat.NeedsChipShop(CurrentBet));
     public bool CanLowerBet => MayChoose && betIndex > 0;
     public bool CanRaiseBet => MayChoose && betIndex < betOptions.Length - 1;

@@ -18,7 +18,7 @@ public static class CasinoAudio
 
     public static void Reset() => announcementUntil = 0;
 
-    /// <summary>Null if the file is missing. The round then goes on without this cue.</summary>
+    /// <summary>Null if the file is missing. The round then continues without this cue.</summary>
     public static Recording? Clip(Sound cue) =>
         Game.App.Assets.Files.Contains($"sounds/{cue.Clip}.ogg") ? Game.App.Assets.Recording(cue.Clip) : null;
 

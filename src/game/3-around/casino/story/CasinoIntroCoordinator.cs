@@ -51,7 +51,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
     public static bool AllowsWalkIn(CasinoDoor door) => AllowsDoorInteraction(door)
         && (door.IsExit ? !IsPresenting || State == StoryState.Leaving : State >= StoryState.Playing || IsPresenting);
 
-    static bool HasSomethingToTell => HasReachedIntro && !HasCompleted;
+    static bool IsUnfinished => HasReachedIntro && !HasCompleted;
 
     protected override void Created()
     {
@@ -67,7 +67,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
     /// <summary>Starts the story at the saved state, unless it is complete or held.</summary>
     public void Attach()
     {
-        attached = !InvitationHeld.Any && HasSomethingToTell;
+        attached = !InvitationHeld.Any && IsUnfinished;
         if (attached)
             Begin();
     }
@@ -81,7 +81,7 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
     }
 
     /// <summary>Continues an interrupted story at the machine where the player sits down, if there are still spins to play.</summary>
-    public void GoOnAt(SlotMachineUI machine)
+    public void ContinueAt(SlotMachineUI machine)
     {
         if (!attached || stage.IsPlaying || State != StoryState.Playing || CasinoWelcomeSpins.IsComplete)
             return;
@@ -91,22 +91,22 @@ public sealed class CasinoIntroCoordinator : Singleton<CasinoIntroCoordinator>
 
     void Begin()
     {
-        if (stage.IsPlaying || !HasSomethingToTell)
+        if (stage.IsPlaying || !IsUnfinished)
             return;
         SaveDeferred(false);
         View.HideAll();
-        stage.Play(Tell());
+        stage.Play(RunStory());
     }
 
     protected override void Update()
     {
-        if (attached && !stage.IsPlaying && HasSomethingToTell && CasinoIntroControls.PlayerIsIdle)
+        if (attached && !stage.IsPlaying && IsUnfinished && CasinoIntroControls.PlayerIsIdle)
             View.ShowBadge();
         else
             View.HideBadge();
     }
 
-    IEnumerator<Wait> Tell()
+    IEnumerator<Wait> RunStory()
     {
         using var suspension = UIComponents.HelperSilenced.Take();
         while (welcome.Machine == null && !CasinoIntroControls.ReadyForStory)

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Everything that the chapters of the story share: the owner, the player's controls, the pointers and the screen.</summary>
 sealed class CasinoIntroStage(CasinoIntroPresentation view) : Component
 {
-    public const double Patience = 0.2; // seconds between two checks whether the story can go on
+    public const double Patience = 0.2; // seconds between two checks whether the story can continue
 
     Routine? story, hostMovement;
     Hold? musicDuck;

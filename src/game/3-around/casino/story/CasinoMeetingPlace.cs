@@ -7,7 +7,7 @@ namespace Tollaven;
 public sealed class CasinoMeetingPlace(Box marketFloor)
 {
     public const float MeetingDistance = 2.45f, MeetingHeightTolerance = 0.65f;
-    const float Margin = 0.15f; // because the owner may stop a little beside the place
+    const float Margin = 0.15f; // metres; the owner may stop this far from the chosen place
     const float Chest = 1.45f, Waist = 0.95f;
 
     static readonly float[] radii = [2.05f, 1.65f], angles = [0, 30, -30, 60, -60, 100, -100, 140, -140, 180];

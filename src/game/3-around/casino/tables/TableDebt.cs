@@ -10,10 +10,10 @@ public sealed record TableDebt(string Key, float Most)
         StationPreferenceBatch.Save();
     }
 
-    /// <summary>For winnings.</summary>
+    /// <summary>Pays the debt in cash, for winnings.</summary>
     public void PayInCash() => Pay(CasinoCashPayout.Credit);
 
-    /// <summary>For a bet that was never played.</summary>
+    /// <summary>Pays the debt in chips, for a bet that was never played.</summary>
     public void ReturnAsChips(string source) => Pay(chips => The.Chips.IncreaseCurrencyAndSave(chips, source));
 
     void Pay(Action<float> handOver)

@@ -30,7 +30,7 @@ public abstract class TableGame(string machine) : Component, ICasinoGame
     public bool CameraMoving => flightBlocks && Seat.Camera.IsMoving;
     public bool CanBet => IsOpen && IsBetting && !CameraMoving && Seat.IsInFront;
     bool NeedsChipShop => Stake == 0 && CasinoSeat.NeedsChipShop(LeastBet);
-    /// <summary>Also true if the player can't afford any bet. The button that starts the round then opens the chip shop instead.</summary>
+    /// <summary>True if the button that starts a round can be pressed. It opens the chip shop if the player can't afford any bet.</summary>
     public bool CanStartRound => CanBet && (Stake > 0 || NeedsChipShop);
 
     protected static double Spendable => CasinoWelcomeSpins.SpendableChips(The.Chips.currencyAmount);

@@ -6,8 +6,8 @@ namespace Tollaven;
 // Finds the place where the player stands after a journey.
 public sealed partial class CasinoSceneTravel
 {
-    const float Lift = 0.035f; // lower things on the ground are not in the way
-    const float Probe = 1.2f; // how far above and below the sill the ground may be
+    const float Lift = 0.035f; // metres; lower things on the ground are not in the way
+    const float Probe = 1.2f; // metres above and below the sill in which to look for the ground
     const float MostBelow = 0.65f, MostAbove = 0.4f, LeastLevel = 0.7f;
 
     static readonly float[] returnDistances = [2.3f, 2.65f, 1.95f], returnSides = [0, 0.55f, -0.55f];

@@ -89,7 +89,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         room = App.World.Load(SceneName, buildRoom, Node);
         for (var began = Clock.Now; !room.IsLoaded && !room.HasFailed;)
         {
-            // The bar creeps on by itself while the building of the room reports no progress.
+            // The bar keeps moving slowly even while the room reports no progress.
             curtain.Progress(0.15f + MathF.Max(0.57f * (1 - MathF.Exp((float)(began - Clock.Now) / 3)), 0.6f * room.Progress));
             yield return Wait.Frame;
         }

@@ -89,7 +89,7 @@ public static partial class SlotRoundJournal
         CasinoCashPayout.FlushPending();
     }
 
-    /// <summary>Pays whatever is still owed and ends the round.</summary>
+    /// <summary>Pays the rest of the win and ends the round.</summary>
     public static void Finish(string round)
     {
         if (Latest() is { } record && record.id == round)

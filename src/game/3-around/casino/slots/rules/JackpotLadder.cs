@@ -20,7 +20,7 @@ public sealed class JackpotLadder(SlotMachineConfig config, bool persistent)
         return float.IsFinite(stored) ? Math.Clamp(stored, seed, MathF.Max(seed, config.jackpotCapBetMultipliers[(int)tier] * bet)) : seed;
     }
 
-    /// <summary>From Mini to Grand.</summary>
+    /// <summary>The jackpots of a bet, from Mini to Grand.</summary>
     public float[] GetAmounts(float bet) => [.. Tiers.Select(tier => GetAmount(tier, bet))];
 
     public JackpotLadder Stage(float bet)

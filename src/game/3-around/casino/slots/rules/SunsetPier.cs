@@ -4,7 +4,7 @@ namespace Tollaven;
 
 /// <summary>
 /// The symbols and rules of all our slot machines. They pay back about 102 % of the bets. 29 % of the spins win on a line, and one in 88
-/// leads to hold-and-win. This doesn't print money, because wins are cash, and the player can only change a little cash for chips each day.
+/// leads to hold-and-win. Nobody gets rich from this, because wins are cash, and only a little cash a day can be changed for chips.
 /// After any change, "debug slot_simulate 2000000" shows the new figures.
 /// </summary>
 public static class SunsetPier

@@ -8,7 +8,7 @@ public sealed class CashCounter(TextStyle style, string name) : Label("", style 
     Tween? counting;
     float displayed;
 
-    /// <summary>The chips that it shows or is counting to.</summary>
+    /// <summary>The amount that is shown or being counted to, in chips.</summary>
     public float Target { get; private set; }
 
     public void Set(float chips)

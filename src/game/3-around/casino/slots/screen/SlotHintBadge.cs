@@ -34,7 +34,7 @@ public sealed class SlotHintBadge : Row
             : $"NEED {StationCurrencyFormatter.Amount(chips)} MORE CHIPS";
     }
 
-    /// <param name="round">The index of the current or next welcome spin. After the last one, it is their number.</param>
+    /// <param name="round">The index of the current or next welcome spin. Once all are played, this is the number of spins.</param>
     public void ShowWelcome(int round)
     {
         Active = true;

@@ -8,11 +8,11 @@ namespace Tollaven;
 /// </summary>
 public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineController controller) : Component
 {
-    // Seconds between two reels. The last one stops 0.12 seconds before the machine goes on.
+    // Seconds between two reels. The last one stops 0.12 seconds before the machine continues.
     const float StopPause = (SlotMachineController.ReelStopSequenceDuration - ReelView.StopDuration - 0.12f) / (SlotGrid.ReelCount - 1);
 
     // Shares of the frame's picture, from its top left corner.
-    static readonly Vector2 overTheMeter = new(0.535f, 0.77f), amidTheReels = new(0.5f);
+    static readonly Vector2 overTheMeter = new(0.535f, 0.77f), reelsCentre = new(0.5f);
 
     bool pendingFeature;
     int previousLockedCount;
@@ -83,10 +83,10 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
             });
             yield return Wait.Seconds(StopPause);
         }
-        yield return Wait.Until(ReelsStand);
+        yield return Wait.Until(ReelsHaveStopped);
     }
 
-    bool ReelsStand() => !Array.Exists(screen.Reels, reel => reel.IsAnimating);
+    bool ReelsHaveStopped() => !Array.Exists(screen.Reels, reel => reel.IsAnimating);
 
     void HandlePaylineWinsEvaluated((List<PaylineWin> Wins, float Total, float Bet) lines)
     {
@@ -119,7 +119,7 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
         title.Active = true;
         title.ZoomFrom(0.35f, 1, 0.42, Ease.BackOut)
             .Then(() => title.ZoomFrom(1, 0, 0.2, Ease.QuadOut).Wait(0.48).Then(() => title.Active = false));
-        screen.Notes.Burst(amidTheReels, 28);
+        screen.Notes.Burst(reelsCentre, 28);
         foreach (var reel in screen.Reels)
             reel.ClearMarks();
         previousLockedCount = 0;
@@ -154,12 +154,12 @@ public sealed class SlotRoundPresentation(SlotScreen screen, SlotMachineControll
     {
         foreach (var reel in screen.Reels)
             reel.FinishBonus();
-        yield return Wait.Until(ReelsStand);
+        yield return Wait.Until(ReelsHaveStopped);
         EndFeature();
         foreach (var (tier, _) in result.jackpotsWon)
             screen.Jackpots.PulseTier(tier);
         screen.WinMeter.CountTo(result.totalFeatureWin, Bet);
-        screen.Notes.Burst(amidTheReels, result.jackpotsWon.Count > 0 ? 36 : 22);
+        screen.Notes.Burst(reelsCentre, result.jackpotsWon.Count > 0 ? 36 : 22);
         yield return Wait.For(screen.Banner.PlaySequence(result, Bet));
     }
 

@@ -180,7 +180,7 @@ public sealed class BlackjackGame(BlackjackCards cards) : TableGame("blackjack")
         animating = Run(Continue(show));
     }
 
-    // showing them
+    // animations
 
     IEnumerator<Wait> DealRound(BlackjackRound round, bool shuffled)
     {

@@ -130,7 +130,7 @@ public sealed class BlackjackRound
         IsBust(dealer) || Total(dealer) < hand.Total ? Outcome.Win :
         Total(dealer) == hand.Total ? Outcome.Push : Outcome.Lose;
 
-    /// <summary>Both are in chips and include the stakes. Winnings are paid in cash, and refunds for pushes in chips.</summary>
+    /// <summary>Calculates what the player gets back, stakes included. Both values are in chips, but winnings are paid as cash.</summary>
     public void Returns(out float winnings, out int refunds)
     {
         (winnings, refunds) = (0, 0);

@@ -12,7 +12,7 @@ public static class RouletteJournal
     public static void SaveStake(int chips) => Save(chips, isCash: false);
     public static void SaveReturn(int chips) => Save(chips, isCash: true);
 
-    /// <summary>Pays the saved amount: the return of a spin in cash, or a stake that was not played in chips.</summary>
+    /// <summary>Pays the saved amount: in cash if it is the return of a spin, or in chips if the stake was never played.</summary>
     public static void Settle()
     {
         var isCash = Game.Store.Get(IsCashKey, false);
