@@ -159,7 +159,7 @@ public sealed class Bones(Skeleton skeleton) : Component
     }
 
     /// <summary>
-    /// The matrices that move the skin from its resting pose to the current one. They are only worked out for figures that are drawn.
+    /// The matrices that move the skin from its resting pose to the current one. They are only calculated for figures that are drawn.
     /// </summary>
     Matrix4x4[] Skin()
     {

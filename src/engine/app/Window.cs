@@ -15,7 +15,7 @@ public sealed record WindowOptions(string Title)
     public bool Remembers { get; init; }
     /// <summary>The window is never shown. For pictures taken by tools and tests.</summary>
     public bool Hidden { get; init; }
-    /// <summary>True if a script plays the game. The game then goes on even without the focus.</summary>
+    /// <summary>True if a script plays the game. The game then isn't paused when the window loses the focus.</summary>
     public bool Scripted { get; init; }
 }
 

@@ -23,7 +23,7 @@ static class ModelFile
         var skin = file.LogicalSkins.Count > 0 ? file.LogicalSkins[0] : null;
         var root = file.DefaultScene.VisualChildren.Single();
         var skeleton = skin == null ? null : ReadSkeleton(skin, root);
-        // Parts of the same shape share one mesh, so that a car's wheels are drawn in one go.
+        // Parts of the same shape share one mesh, so that a car's wheels need only one draw call.
         (Mesh, Material[])[] meshes = [.. file.LogicalMeshes.Select(mesh => ReadMesh(mesh, skin, skeleton))];
         return new(ReadPart(root, skin, meshes), skeleton, file.LogicalAnimations.ToDictionary(clip => clip.Name, ReadClip));
     }

@@ -92,7 +92,7 @@ public sealed class Curve
         if (far < 1e-4f)
             return;
         // Straight stretches are also cut into short pieces. `At` blends the directions of neighbouring pieces,
-        // so on a single long piece, vehicles would go on turning long after the bend.
+        // so on a single long piece, vehicles would still be turning long after the bend.
         var steps = (int)MathF.Ceiling(far / (2 * Grain));
         var begin = distances[^1];
         for (var step = 1; step <= steps; step++)

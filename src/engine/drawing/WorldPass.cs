@@ -269,7 +269,7 @@ sealed class WorldPass : IDisposable
         through.Sort();
     }
 
-    /// <summary>Draws all things of each batch in one go.</summary>
+    /// <summary>Draws all things of a batch with one call for each material.</summary>
     void DrawWhole(Blending blending, RenderReport report)
     {
         foreach (var batch in batches.InUse)
@@ -288,8 +288,8 @@ sealed class WorldPass : IDisposable
     }
 
     /// <summary>
-    /// Draws see-through things one after the other. Equal ones that follow each other, such as the halos along a street, are drawn in
-    /// one go.
+    /// Draws see-through things one after the other. Equal ones that follow each other, such as the halos along a street, share
+    /// one draw call.
     /// </summary>
     void DrawThrough(RenderReport report)
     {
@@ -324,7 +324,7 @@ sealed class WorldPass : IDisposable
             shader.Set("lampCount", 0);
         if (pipeline.IsForAllLights)
             shader.Set("outdoors", batch.IsIndoors ? 0f : 1f);
-        shader.Set("dye", batch.Colours[part]);
+        shader.Set("materialColour", batch.Colours[part]);
         if (material.Picture != null)
             pictures.Bind(material.Picture, Units.Picture, smooth: look.Quality.SmoothCutouts || material.Shader != "Cutout");
         if (pipeline.Surface is { } surface)

@@ -26,7 +26,7 @@ public sealed record Material(string Shader)
     public static readonly Material Shadow = new("Shadow") { Order = -10 };
 
     /// <summary>
-    /// Flat things that are cut out of one picture and drawn in one go. MeshView.Amount is the number of a thing's cell in the picture,
+    /// Flat things that are cut out of one picture and drawn with one call. MeshView.Amount is the number of a thing's cell in the picture,
     /// counted row by row.
     /// </summary>
     public static readonly Material Cutout = new("Cutout");

@@ -1,6 +1,6 @@
 namespace Tollaven.Engine;
 
-/// <summary>A bright line with a coloured edge around a thing. Things in front of it hide it. It is off until somebody sets On.</summary>
+/// <summary>A bright line with a coloured edge around a thing. Things in front of it hide it. It is off at first.</summary>
 public sealed class Outline : Component
 {
     public Outline(params MeshView[] meshes)

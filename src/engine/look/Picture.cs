@@ -41,7 +41,7 @@ public sealed class Picture(int width, int height, byte[]? pixels)
         return codec.GetPixels(Shape, out var read) == SKCodecResult.Success ? read : throw new InvalidDataException($"{file} is damaged.");
     }
 
-    /// <summary>Begins to work out Visible on another thread, because it will be needed soon.</summary>
+    /// <summary>Starts to calculate Visible on another thread, because it will be needed soon.</summary>
     internal void PrepareVisible()
     {
         if (visible == null)

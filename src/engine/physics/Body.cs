@@ -145,7 +145,7 @@ public sealed class Body : Component
 
     // steps
 
-    /// <summary>Stops the body while its clock is paused. Afterwards, it goes on with the same speed.</summary>
+    /// <summary>Stops the body while its clock is paused. Afterwards, it continues with the same speed.</summary>
     internal void Freeze(bool still)
     {
         if (frozen == still || rigid == null)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tollaven.Engine;
 
-/// <summary>A group of sounds that are muted together. Muted sounds go on silently.</summary>
+/// <summary>A group of sounds that are muted together. Muted sounds keep playing silently.</summary>
 public sealed class Bus
 {
     public bool Muted { get; set; }

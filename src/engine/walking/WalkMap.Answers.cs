@@ -46,7 +46,7 @@ public sealed partial class WalkMap
     }
 
     bool IsFree(int cell, Gait gait) =>
-        cell >= 0 && rooms[cell] * 0.01f >= gait.Radius - Slack && rooms[cell] > 0 && (gait.Areas >> areas[cell] & 1) != 0;
+        cell >= 0 && freeSpace[cell] * 0.01f >= gait.Radius - Slack && freeSpace[cell] > 0 && (gait.Areas >> areas[cell] & 1) != 0;
 
     /// <summary>Finds the nearest free point. If the given point is free, it is the result.</summary>
     public bool Nearest(Vector3 point, Gait gait, float reach, out Vector3 found)
@@ -129,7 +129,7 @@ public sealed partial class WalkMap
                 (z, nextZ) = (z + stepZ, nextZ + perZ);
             var next = x < 0 || z < 0 || x >= width || z >= depth ? -1 : z * width + x;
             if (!IsFree(next, gait) || MathF.Abs(heights[next] - heights[cell]) > Step || avoided != 0 && crowded[next] == avoided
-                || share > ends && share < 1 - ends && rooms[next] * 0.01f < gait.Radius + Clearance)
+                || share > ends && share < 1 - ends && freeSpace[next] * 0.01f < gait.Radius + Clearance)
             {
                 end = Vector3.Lerp(from, to, MathF.Max(share - 0.02f * MathF.Min(perX, perZ), 0)).Flat(heights[cell]);
                 return false;
@@ -201,7 +201,7 @@ public sealed partial class WalkMap
                 if (!Leads(cell, next) || dx != 0 && dz != 0 && (!Leads(cell, cell + dx) || !Leads(cell, cell + dz * width)))
                     continue;
                 var effort = dx != 0 && dz != 0 ? 1.4142f : 1;
-                if (rooms[next] * 0.01f < gait.Radius + 0.25f)
+                if (freeSpace[next] * 0.01f < gait.Radius + 0.25f)
                     effort *= 1 + NearWallCost;
                 if (around != null && crowded[next] == search)
                     effort *= CrowdedCost;

@@ -65,7 +65,7 @@ public sealed partial class WalkMap
     readonly int width, depth;
     readonly float[] heights; // NaN where there is no floor
     readonly byte[] areas;
-    readonly byte[] rooms; // centimetres to the next obstacle or edge
+    readonly byte[] freeSpace; // centimetres to the next obstacle or edge
     readonly List<Piece> pieces = [];
     readonly List<Cells> changes = [];
     public List<Presence> People { get; } = [];
@@ -79,7 +79,7 @@ public sealed partial class WalkMap
         depth = (int)MathF.Ceiling((most.Y - least.Y) / Cell);
         heights = new float[width * depth];
         areas = new byte[width * depth];
-        rooms = new byte[width * depth];
+        freeSpace = new byte[width * depth];
         Array.Fill(heights, float.NaN);
     }
 
@@ -174,7 +174,7 @@ public sealed partial class WalkMap
 
         var touched = changed.Grown(Reach + 1).Within(width, depth);
         foreach (var (x, z) in Each(touched))
-            rooms[z * width + x] = (byte)(float.IsNaN(heights[z * width + x]) ? 0 : Widest * 100);
+            freeSpace[z * width + x] = (byte)(float.IsNaN(heights[z * width + x]) ? 0 : Widest * 100);
         foreach (var piece in pieces)
         {
             if (piece.isFloor)
@@ -189,7 +189,7 @@ public sealed partial class WalkMap
         }
     }
 
-    void Narrow(int cell, float room) => rooms[cell] = Math.Min(rooms[cell], (byte)(MathF.Min(room, Widest) * 100));
+    void Narrow(int cell, float room) => freeSpace[cell] = Math.Min(freeSpace[cell], (byte)(MathF.Min(room, Widest) * 100));
 
     /// <summary>True if people can't step from this cell to one of its neighbours.</summary>
     bool IsEdge(int x, int z)

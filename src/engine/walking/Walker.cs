@@ -31,7 +31,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     float nearest;
     double progressed, passing, searched;
     bool stopped, queues, blocked, detours, dodges, waits;
-    Vector3 wish;
+    Vector3 desired;
 
     public Gait Gait => gait;
     public float Speed { get; set; } = 2.3f;
@@ -133,10 +133,10 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
         Place = Node.WorldPosition; // other code may have moved the node
         if (version != Map.Version)
             CheckPath();
-        wish = HasGoal && !stopped && !GivesWay && Route != Route.None ? Wish() : default;
+        desired = HasGoal && !stopped && !GivesWay && Route != Route.None ? DesiredVelocity() : default;
         queues = blocked = false;
-        var aim = wish == default ? wish : Steer();
-        dodges = aim != wish;
+        var aim = desired == default ? desired : Steer();
+        dodges = aim != desired;
         if (TurnSpeed > 0 && aim != default)
             aim *= Turn(aim, delta);
         var change = (aim - Velocity).Flat();
@@ -145,7 +145,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
 
         var from = Place;
         // If it went wide or was pushed aside, there may be a wall before the next corner now. Then it needs a new path.
-        if ((!Walk(velocity * delta) || dodges) && wish != default && Clock.Now > searched + SearchesEvery
+        if ((!Walk(velocity * delta) || dodges) && desired != default && Clock.Now > searched + SearchesEvery
             && !Map.Straight(Place, NextCorner, gait, out _))
         {
             Node.WorldPosition = Place;
@@ -162,7 +162,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     }
 
     /// <summary>The velocity straight to the next corner, slower near the goal.</summary>
-    Vector3 Wish()
+    Vector3 DesiredVelocity()
     {
         var cuts = dodges ? CutsCornerInACrowd : CutsCorner;
         while (next < corners.Count - 1 &&
@@ -197,21 +197,21 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     /// <summary>Somebody nearby. To is their position relative to this walker.</summary>
     readonly record struct Neighbour(Vector2 To, Vector2 Velocity, float Near, bool MakesWay, bool ComesTowards);
 
-    /// <summary>Tries several directions and speeds. Returns the one closest to the wish that doesn't soon run into somebody.</summary>
+    /// <summary>Tries several velocities. Returns the one closest to the desired velocity that doesn't soon run into somebody.</summary>
     Vector3 Steer()
     {
         Span<Neighbour> near = stackalloc Neighbour[16];
         near = near[..LookAround(near)];
-        if (Soonest(near, wish) >= Foresight)
-            return wish;
+        if (Soonest(near, desired) >= Foresight)
+            return desired;
 
-        var (best, least) = (Vector3.Zero, Cost(near, default, wish) + 0.3f);
+        var (best, least) = (Vector3.Zero, Cost(near, default, desired) + 0.3f);
         foreach (var turn in turns)
         {
-            var way = Vector3.Transform(wish, Geometry.Turn(turn));
+            var way = Vector3.Transform(desired, Geometry.Turn(turn));
             foreach (var pace in paces)
             {
-                var cost = Cost(near, way * pace, wish) + (turn < 0 ? 0.15f : 0);
+                var cost = Cost(near, way * pace, desired) + (turn < 0 ? 0.15f : 0);
                 if (cost < least && Map.Straight(Place, Place + way * pace * 0.3f, gait, out _))
                     (best, least) = (way * pace, cost);
             }
@@ -234,23 +234,23 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
             // Things that cover the goal or the walker itself are ignored. Otherwise, it would never arrive.
             if (walker != null && walker.Priority < Priority || other.IsClutter && (Covers(other, goal) || Covers(other, Place)))
                 continue;
-            if (to.Length() < 1.2f && Vector2.Dot(to, new(wish.X, wish.Z)) > to.Length() * wish.Length() * 0.7f)
+            if (to.Length() < 1.2f && Vector2.Dot(to, new(desired.X, desired.Z)) > to.Length() * desired.Length() * 0.7f)
             {
-                queues |= walker != null && Vector3.Dot(walker.wish, wish) > 0;
+                queues |= walker != null && Vector3.Dot(walker.desired, desired) > 0;
                 // If two walkers block each other, the newer one goes around.
-                blocked |= walker == null || walker.wish == default || walker.Velocity.Length() < 0.2f && walker.Node.Id < Node.Id;
+                blocked |= walker == null || walker.desired == default || walker.Velocity.Length() < 0.2f && walker.Node.Id < Node.Id;
             }
             var velocity = new Vector2(other.Velocity.X, other.Velocity.Z);
             near[count++] = new(to, velocity, (Radius + other.Radius) * Shoulder,
                 walker != null && walker.Priority == Priority && velocity.LengthSquared() > 0.04f,
-                walker != null && Vector3.Dot(walker.wish, wish) < 0);
+                walker != null && Vector3.Dot(walker.desired, desired) < 0);
         }
         return count;
     }
 
-    float Cost(ReadOnlySpan<Neighbour> near, Vector3 velocity, Vector3 wish)
+    float Cost(ReadOnlySpan<Neighbour> near, Vector3 velocity, Vector3 desired)
     {
-        var cost = Vector3.Distance(velocity, wish) / Speed + 0.8f * (Foresight / MathF.Max(Soonest(near, velocity), 0.1f) - 1);
+        var cost = Vector3.Distance(velocity, desired) / Speed + 0.8f * (Foresight / MathF.Max(Soonest(near, velocity), 0.1f) - 1);
         foreach (ref readonly var other in near)
         {
             // Everybody keeps to the right, so oncoming people should pass on the left.

@@ -84,7 +84,7 @@ public class Node(string name = "") : Part, IEnumerable<Node>
         }
     }
 
-    /// <summary>Raised when the node moves in the world, but not again until somebody has read <see cref="World"/>.</summary>
+    /// <summary>Raised when the node moves in the world, but not again until <see cref="World"/> has been read.</summary>
     internal event Action? Displaced;
 
     /// <summary>Goes up when the node moves in the world. Compare it with an earlier value to find out if the node has moved.</summary>

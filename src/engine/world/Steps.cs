@@ -86,7 +86,7 @@ public sealed class Routine(Node node, IEnumerator<Wait> steps)
                     nested.Pop().Dispose();
                     if (nested.Count == 0)
                         break;
-                    continue; // the outer steps go on in the same frame
+                    continue; // the outer steps continue in the same frame
                 }
                 wait = nested.Peek().Current;
                 if (wait.kind == Wait.Kind.Steps)

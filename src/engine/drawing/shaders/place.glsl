@@ -9,14 +9,14 @@ layout(location = 5) in vec4 rowZ;
 layout(location = 6) in vec3 tint;
 layout(location = 10) in vec2 own;      // x: MeshView.Amount; y: 1 in a room
 
-uniform vec4 dye;                       // the material's own colour
+uniform vec4 materialColour;
 
 vec3 tinted()
 {
 #ifdef TINTED
-    return colour.rgb * dye.rgb * tint;
+    return colour.rgb * materialColour.rgb * tint;
 #else
-    return colour.rgb * dye.rgb;
+    return colour.rgb * materialColour.rgb;
 #endif
 }
 
@@ -26,7 +26,7 @@ layout(location = 9) in vec4 weights;
 uniform samplerBuffer pose;
 
 // The matrices of bones already lead to the world. rowX.x is only the index of the figure's first bone.
-void stand(out vec3 place, out vec3 facing)
+void placeVertex(out vec3 place, out vec3 facing)
 {
     vec4 x = vec4(0), y = vec4(0), z = vec4(0);
     for (int i = 0; i < 4; i++)
@@ -41,7 +41,7 @@ void stand(out vec3 place, out vec3 facing)
     facing = normalize(vec3(dot(x.xyz, normal.xyz), dot(y.xyz, normal.xyz), dot(z.xyz, normal.xyz)));
 }
 #else
-void stand(out vec3 place, out vec3 facing)
+void placeVertex(out vec3 place, out vec3 facing)
 {
     vec4 at = vec4(point, 1);
     place = vec3(dot(rowX, at), dot(rowY, at), dot(rowZ, at));

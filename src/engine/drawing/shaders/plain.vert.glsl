@@ -5,7 +5,7 @@ out vec3 seen;
 void main()
 {
     vec3 place, facing;
-    stand(place, facing);
+    placeVertex(place, facing);
 #ifdef PATCH
     seen = mix(shadeIn(own.y), vec3(1.0), colour.a);
 #else

@@ -8,7 +8,7 @@ flat in vec2 self;
 in vec3 lamplight;
 #endif
 uniform sampler2D picture;
-uniform vec4 dye;
+uniform vec4 materialColour;
 uniform vec3 roomLeast, roomMost;   // the room whose wall or floor this thing is
 #ifdef THROUGH
 layout(location = 0, index = 0) out vec4 pixel;
@@ -46,7 +46,7 @@ void main()
 {
     albedo = tone.rgb;
     amount = self.x;
-    opacity = dye.a;
+    opacity = materialColour.a;
     open = tone.a;
     surface();
     vec3 normal = normalize(facing), way = normalize(eye.xyz - place);

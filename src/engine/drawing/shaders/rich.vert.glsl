@@ -14,7 +14,7 @@ out vec3 lamplight;
 
 void main()
 {
-    stand(place, facing);
+    placeVertex(place, facing);
     tone = vec4(tinted(), colour.a);
 #ifdef CORNER_LAMPS
     lamplight = lampsAt(place, facing, own.y);

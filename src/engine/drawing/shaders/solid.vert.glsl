@@ -16,7 +16,7 @@ out vec2 uv;
 void main()
 {
     vec3 place, facing, fromAround, fromSun;
-    stand(place, facing);
+    placeVertex(place, facing);
     lightAt(place, facing, colour.a, own.y, fromAround, fromSun);
     fromAround += lampsAt(place, facing, own.y);
     if (normal.w < 0.0)
