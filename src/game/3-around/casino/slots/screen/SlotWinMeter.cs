@@ -2,7 +2,7 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Shows in the middle of the console what the round has won so far.</summary>
+/// <summary>Shows the current win in the middle of the console: first that of the lines, then that of hold-and-win.</summary>
 public sealed class SlotWinMeter : PictureView
 {
     const float RestingGlow = 0.06f;

@@ -15,7 +15,7 @@ public static class RouletteBets
         /// <summary>True for the areas of single numbers.</summary>
         public bool IsStraight => Id < Pockets;
         /// <summary>The area's text on the felt and in the bet view.</summary>
-        public string Print => Id is >= FirstColumn and < FirstDozen ? "2:1" : Label;
+        public string ShortLabel => Id is >= FirstColumn and < FirstDozen ? "2:1" : Label;
         public bool IsRed => Id == Red || RouletteBets.IsRed(Id);
         public bool IsBlack => Id == Black || Id > 0 && IsStraight && !IsRed;
 

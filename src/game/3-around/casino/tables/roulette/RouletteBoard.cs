@@ -41,7 +41,7 @@ public sealed class RouletteBoard : Element
         var cell = new Button(null, $"Bet area {area.Id}") { Margin = 1 };
         var face = cell.Add(Plate(colour));
         face.Radius = 13;
-        var title = cell.Add(new Label(area.Print, WordsOn(colour, area.IsStraight ? 42 : 27)));
+        var title = cell.Add(new Label(area.ShortLabel, WordsOn(colour, area.IsStraight ? 42 : 27)));
         var amount = cell.Add(new Label("", WordsOn(colour, 22) with { Colour = Gold }) { Anchor = Anchor.Bottom, Offset = new(0, -8) });
         cell.Add(new ButtonFeel(cell));
         cell.Clicked.Add(() => game.BetOnArea(area));

@@ -36,7 +36,7 @@ public sealed class RoulettePrint : Canvas
         foreach (var area in RouletteBets.Areas)
         {
             var (place, size) = (PlaceOf(area), area.IsStraight ? 62 : area.Id < RouletteBets.FirstDozen ? 44 : 50);
-            Add(new Label(area.Print, TableStyle.Words(size, pearl))).Put(place.X, place.Y, place.Width, place.Height);
+            Add(new Label(area.ShortLabel, TableStyle.Words(size, pearl))).Put(place.X, place.Y, place.Width, place.Height);
         }
         Add(new EachFrame(() => highlights.Opacity = glowing.Length == 0 ? 0 : 0.7f + 0.3f * (float)Math.Sin(6 * App.Real.Now)));
     }
