@@ -148,7 +148,7 @@ public sealed class PartnerTests : ReportTest
     {
         long Garbage(bool withServices)
         {
-            LogManager.Active!.Node.Active = withServices;
+            The.Milestones.Node.Active = withServices;
             var before = GC.GetAllocatedBytesForCurrentThread();
             for (var frame = 0; frame < 120; frame++)
                 Player.Step();

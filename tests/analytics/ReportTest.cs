@@ -19,7 +19,7 @@ public abstract class ReportTest : StationTest
     protected string Names(string beginning) => string.Join(' ', ReportsOf(beginning).Select(report => report.Name));
 
     protected static string DataOf(Report report) => string.Join(' ', report.Data!.Select(pair => $"{pair.Key}={pair.Value}"));
-    protected static void Funnel(ProgressionStatus status, string name) => LogManager.Active!.SentFunnelEvent(status, name);
+    protected static void Funnel(ProgressionStatus status, string name) => The.Milestones.SentFunnelEvent(status, name);
 
     protected void BeAway(double seconds)
     {

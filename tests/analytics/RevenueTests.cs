@@ -5,7 +5,7 @@ namespace Tollaven.Tests;
 
 public sealed class RevenueTests : StationTest
 {
-    static RevenueAnalytics Revenue => RevenueAnalytics.Active!;
+    static RevenueAnalytics Revenue => The.Revenue;
 
     string Inbox => Path.Combine(Player.Data, RevenuePaidAdInbox.FileName);
     string Save => Path.Combine(Player.Data, "store.json");

@@ -7,7 +7,7 @@ public sealed class FrameBudgetTests : StationTest
 {
     const int Low = 0, Medium = 1, High = 2;
 
-    static AdaptiveFrameBudget Budget => AdaptiveFrameBudget.Active!;
+    static AdaptiveFrameBudget Budget => The.FrameBudget;
     App App => Player.App;
 
     /// <summary>Plays on a machine whose graphics chip needs this many milliseconds per frame.</summary>
