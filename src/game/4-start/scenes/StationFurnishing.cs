@@ -17,7 +17,7 @@ static class StationFurnishing
         parts.objectPlacer = furnishing.Add(new ObjectPlacer(buttons));
         furnishing.Add(new FurnituresSaveLoad()); // before the areas, which find spots for the pieces it imports
 
-        furnishing.Add(new Node("Store"))
+        parts.storeSlots = furnishing.Add(new Node("Store"))
             .Add(new StoreSlots(plan.Area("market-floor"), plan.Row("shelf-row-back"), plan.Row("shelf-row-west")));
         foreach (var fixture in (string[])["shelf-0", "shelf-3"])
         {
