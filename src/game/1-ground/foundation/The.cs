@@ -1,8 +1,8 @@
 namespace Tollaven;
 
 /// <summary>
-/// Gives access to what always exists at the station. For what may not exist, use its own <c>X.Active</c>, which is null then. Code that
-/// also runs without a station uses <c>Active</c> of the two registries below. Each area adds its own members to all three.
+/// Gives access to what always exists once the station is open. For what may not exist, use its own <c>X.Active</c>, which is null
+/// then. Code that also runs without a station uses <c>Active</c> of the two registries below. Each area adds its own members to all three.
 /// </summary>
 public static partial class The
 {
