@@ -296,7 +296,7 @@ sealed unsafe class Window : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when news.key.repeat:
                     break;
-                // Reported as a key of its own. The plain Return key would also use the thing that the player aims at.
+                // Reported as a separate key. The plain Return key would also use the thing that the player aims at.
                 case SDL_EventType.SDL_EVENT_KEY_DOWN
                     when news.key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (news.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
                     input.Press("Alt+Return");

@@ -77,7 +77,7 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
         foreach (var error in errors)
         {
             simplifier.Reduce(error);
-            // Each version that is in view costs a draw call of its own, so it has to save enough triangles.
+            // Each version that is in view costs another draw call, so it has to save enough triangles.
             if (simplifier.Triangles > last * 0.65f || last - simplifier.Triangles < 12)
                 continue;
             last = simplifier.Triangles;

@@ -3,7 +3,7 @@ namespace Tollaven.Play;
 /// <summary>A value that a script can print or expect.</summary>
 public sealed record Fact(string Name, Func<Visitor, object?> Read);
 
-/// <summary>The facts of one area. <see cref="Facts.All"/> finds all implementations by itself.</summary>
+/// <summary>The facts of one area. <see cref="Facts.All"/> finds all implementations automatically.</summary>
 interface IFacts
 {
     Fact[] All { get; }
