@@ -29,7 +29,7 @@ public sealed class Character : CapsuleCollider
         for (var i = 0; i < steps; i++)
         {
             var next = feet + flat / steps;
-            // It never moves to where it doesn't fit. But if it is stuck already, it can go wherever it isn't tighter.
+            // A character never moves to where it doesn't fit. But if it is stuck already, it may move if that makes it no tighter.
             if (Squeeze(ref next) is > 0 and var missingThere)
             {
                 var missingHere = Squeeze(ref feet);
@@ -56,7 +56,7 @@ public sealed class Character : CapsuleCollider
     float Squeeze(ref Vector3 feet)
     {
         var radius = Radius * Node.WorldScale.X;
-        // It can step onto anything lower, so that isn't in the way.
+        // The character can step onto anything lower, so that isn't in the way.
         var (low, high) = (feet.Y + Step, feet.Y + Height * Node.WorldScale.Y);
         var core = Physics.Upright(new(0, low + Skin, 0), new(0, high - Skin, 0), Skin);
         var room = new Box(new(feet.X - 2 * radius, low, feet.Z - 2 * radius), new(feet.X + 2 * radius, high, feet.Z + 2 * radius));

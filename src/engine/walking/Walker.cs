@@ -291,7 +291,7 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     {
         if (!Map.IsFree(Place, gait))
         {
-            // It is off the map, or furniture was placed on top of it. Take the shortest way back.
+            // The walker is off the map, or furniture was placed on top of it. Take the shortest way back.
             if (Map.Nearest(Place, gait, 5, out var free))
                 Place += Vector3.Normalize(free - Place + new Vector3(0, 1e-6f, 0))
                     * MathF.Min(Vector3.Distance(free, Place), Speed * Clock.Delta);

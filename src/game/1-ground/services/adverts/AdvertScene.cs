@@ -46,7 +46,7 @@ sealed class AdvertScene : Element
             var beat = time * 4 + i * 1.3f;
             var (x, y, angle) = advert.Motion switch
             {
-                // They stop at their places in the queue.
+                // The visitors stop at their places in the queue.
                 VisitorMove.Hopping => (MathF.Max(1100 + i * 190 - time * 240, 520 + i * Apart * 0.8f),
                     Quay - 122 - 26 * MathF.Abs(MathF.Sin(beat)), 0),
                 VisitorMove.Sailing => (1300 - i * 1.7f * Apart - time * 90, Quay - 42 + 6 * MathF.Sin(beat / 2), 7 * MathF.Cos(beat / 2)),
