@@ -16,7 +16,7 @@ public sealed class AdMediationManager : Singleton<AdMediationManager>
 
     /// <summary>Held while adverts must not be loaded: consent is missing, or the player is being asked for it.</summary>
     public static Holds LoadsHeld { get; } = Game.Holds();
-    /// <summary>Held while adverts must not be shown, for the same reasons.</summary>
+    /// <summary>Held while adverts must not be shown: the questions at launch are still open, or consent is missing.</summary>
     public static Holds ShowsHeld { get; } = Game.Holds();
 
     public static Signal ServiceStarted { get; } = Game.Signal();

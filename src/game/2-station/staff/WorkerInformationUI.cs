@@ -49,7 +49,7 @@ public sealed class WorkerInformationUI : StationInformationCard
             var far = Geometry.FlatDistance(feet, gaze.From);
             if (!worker.IsOnDuty || far > Within)
                 continue;
-            // It is enough to look at any part of the worker.
+            // Players may look at any part of the worker.
             var way = feet with { Y = Math.Clamp(gaze.At(far).Y, feet.Y, feet.Y + Tall) } - gaze.From;
             var angle = MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Normalize(way), gaze.Direction), -1, 1)) / Geometry.Degrees;
             if (angle < least && Townspeople.IsInSight(feet))

@@ -57,7 +57,7 @@ public abstract class GiftWindow : StationWindow
     void Take(int times)
     {
         Deeds.Tell(new PopupOfferTaken(view));
-        // One write, so that a crash can't lose the gift or give it twice.
+        // The gift is saved in a single write, so that a crash can't lose it or give it twice.
         using var _ = StationPreferenceBatch.Begin();
         Grant(times);
         StationPreferenceBatch.Save();
