@@ -55,7 +55,7 @@ sealed class DrawState
     public bool IsHeld;
     public int Moves = -1;
     public double MovedAt;
-    /// <summary>True if the thing's shadow is in the large shadow map, or will be in the next one.</summary>
+    /// <summary>True if the thing is in the shadow map of still things, or will be in the next one.</summary>
     public bool IsStill, WillBeStill;
     /// <summary>1 in a room, 0 outside, and in between in a doorway.</summary>
     public float Indoors;

@@ -63,8 +63,7 @@ sealed class Pipeline(
         if (light is Light.Lamps or Light.CornerLamps)
             all.Add($"LAMPS {(surface == null ? LampLight.Most : quality.Lamps)}");
         var shader = new Shader(gl, ["frame", "place", .. vertex], ["frame", .. fragment], [.. all], declared, surface?.Code ?? "").Use();
-        shader.Set("still", Units.Still);
-        shader.Set("moving", Units.Moving);
+        shader.Set("shadows", Units.Shadows);
         shader.Set("pose", Units.Pose);
         shader.Set("picture", Units.Picture);
         return shader;
@@ -80,7 +79,7 @@ sealed class Pipeline(
 /// <summary>The numbers of the texture units.</summary>
 static class Units
 {
-    public const int Picture = 0, Still = 1, Moving = 2, Pose = 3;
+    public const int Picture = 0, Shadows = 1, Pose = 2;
 }
 
 /// <summary>Makes and keeps a pipeline for each kind of surface that materials use.</summary>

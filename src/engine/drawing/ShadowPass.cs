@@ -4,18 +4,18 @@ using Silk.NET.OpenGL;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Draws two shadow maps, which are the world as seen from the sun. The large one is for things that stand still. When something about
-/// them has changed, a new map is drawn, with a few things in each frame, and the old one is used until the new one is finished. The
-/// small one is for moving things around the player, and is drawn again in every frame.
+/// Draws the shadow map, which is the world as seen from the sun. Things that stand still have a map of their own. When something about
+/// them has changed, a new one is drawn, with a few things in each frame, and the old one is used until the new one is finished. Each frame
+/// adds the moving things around the player to a copy of that map. So a pixel only has to look into one map.
 /// </summary>
 sealed unsafe class ShadowPass : IDisposable
 {
-    const float StillReach = 52;    // metres from the middle of the large map to its edge
-    const float StillStep = 10;     // metres that the player walks before the large map follows
-    const float MovingReach = 20;   // metres from the middle of the small map to its edge
+    const float Reach = 52;         // metres from the middle of the map to its edge
+    const float Step = 10;          // metres that the player walks before the map follows
+    const float MovingReach = 20;   // metres from the middle of the area with moving things to its edge
     const float Depth = 130;        // metres towards the sun; a low sun casts long shadows
     const double RestSeconds = 3;   // things that have not moved for so long count as standing still
-    const int TrianglesAFrame = 8_000; // for the new large map
+    const int TrianglesAFrame = 8_000; // for the new map
 
     sealed class Map
     {
@@ -23,18 +23,19 @@ sealed unsafe class ShadowPass : IDisposable
         public int Size;
         public Matrix4x4 ToPicture;
         public Vector3 Middle, ToSun;
-        /// <summary>Size of a pixel in metres. Only right for large maps. Shadows don't need finer shapes than this.</summary>
-        public float Pixel => 2 * StillReach / Size;
+        /// <summary>Size of a pixel in metres. Shadows don't need finer shapes than this.</summary>
+        public float Pixel => 2 * Reach / Size;
     }
 
     readonly GL gl;
     readonly Batches batches;
     readonly Shader rigid, skinned;
-    readonly Map moving;
+    readonly Map all;       // the copy: still things and moving ones
     readonly List<MeshView> movers = [], waiting = [];
     Map still, next;
-    int standing, missing;  // in this frame: things that are in the large map, and things that belong there but aren't
-    int drawn, planned;     // how many things were meant for the large map, and for the one that will replace it
+    (int X, int Y, int Size) changed; // the part of `all` that isn't the same as `still`, in pixels
+    int standing, missing;  // in this frame: things that are in the map of still things, and things that belong there but aren't
+    int drawn, planned;     // how many things were meant for that map, and for the one that will replace it
     double drawnAt = double.MinValue;
     bool isDrawing, hurries = true;
 
@@ -47,7 +48,7 @@ sealed unsafe class ShadowPass : IDisposable
         skinned.Use().Set("pose", Units.Pose);
         still = Make();
         next = Make();
-        moving = Make();
+        all = Make();
     }
 
     Map Make()
@@ -68,7 +69,7 @@ sealed unsafe class ShadowPass : IDisposable
         if (map.Size == size)
             return;
         map.Size = size;
-        gl.ActiveTexture(TextureUnit.Texture0 + Units.Still);
+        gl.ActiveTexture(TextureUnit.Texture0 + Units.Shadows);
         gl.BindTexture(TextureTarget.Texture2D, map.Texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent16, (uint)size, (uint)size, 0,
             PixelFormat.DepthComponent, PixelType.UnsignedShort, null);
@@ -100,7 +101,7 @@ sealed unsafe class ShadowPass : IDisposable
         else
         {
             movers.Add(view);
-            if (view.FindPose == null && now - state.MovedAt >= RestSeconds && IsNear(view, still.Middle, StillReach))
+            if (view.FindPose == null && now - state.MovedAt >= RestSeconds && IsNear(view, still.Middle, Reach))
                 missing++;
         }
     }
@@ -119,24 +120,17 @@ sealed unsafe class ShadowPass : IDisposable
         gl.ColorMask(false, false, false, false);
         gl.Enable(EnableCap.DepthClamp);
         DrawStill(look, sky.ShadowFrom, eye.Place, now);
-        DrawMoving(look.Quality.ShadowSize, eye);
+        DrawMoving(eye);
         gl.Disable(EnableCap.DepthClamp);
         gl.ColorMask(true, true, true, true);
         gl.Disable(EnableCap.PolygonOffsetFill);
 
         frame.ToShadow = still.ToPicture * Half;
         frame.ShadowEye = Vector4.Transform(eye.Place, frame.ToShadow);
-        frame.ShadowSize = new Vector4(StillReach * 2, StillReach * 2, Depth * 2, still.Pixel);
-        // Both maps have the same direction, so a scale and an offset convert from one to the other.
-        var (large, small) = (still.ToPicture, moving.ToPicture);
-        var scale = StillReach / MovingReach;
-        var shift = new Vector2(small.M41 - large.M41 * scale, small.M42 - large.M42 * scale);
-        frame.ToMoving = new(scale, scale, (1 - scale + shift.X) / 2, (1 - scale + shift.Y) / 2);
+        frame.ShadowSize = new Vector4(Reach * 2, Reach * 2, Depth * 2, still.Pixel);
 
-        gl.ActiveTexture(TextureUnit.Texture0 + Units.Still);
-        gl.BindTexture(TextureTarget.Texture2D, still.Texture);
-        gl.ActiveTexture(TextureUnit.Texture0 + Units.Moving);
-        gl.BindTexture(TextureTarget.Texture2D, moving.Texture);
+        gl.ActiveTexture(TextureUnit.Texture0 + Units.Shadows);
+        gl.BindTexture(TextureTarget.Texture2D, all.Texture);
         movers.Clear();
         standing = missing = 0;
     }
@@ -146,8 +140,8 @@ sealed unsafe class ShadowPass : IDisposable
     void DrawStill(Look look, Vector3 toSun, Vector3 eye, double now)
     {
         var turned = Vector3.Dot(toSun, still.ToSun) < 0.9999f;
-        var away = Vector3.Distance(eye.Flat(), still.Middle) > StillStep;
-        var hasWrongSize = still.Size != look.Quality.StillShadowSize;
+        var away = Vector3.Distance(eye.Flat(), still.Middle) > Step;
+        var hasWrongSize = still.Size != look.Quality.ShadowSize;
         if (!isDrawing && (turned || away || hasWrongSize || standing < drawn || missing > 0 && now - drawnAt > RestSeconds))
             Begin(look, toSun, eye, now);
         if (!isDrawing)
@@ -173,6 +167,8 @@ sealed unsafe class ShadowPass : IDisposable
 
         isDrawing = hurries = false;
         (still, next) = (next, still);
+        Resize(all, still.Size);
+        changed = (0, 0, all.Size);
         // If a thing has disappeared meanwhile, its shadow may still be in the map. `planned` includes that thing, so `standing` will be
         // smaller, and the map is drawn again.
         drawn = planned;
@@ -186,10 +182,10 @@ sealed unsafe class ShadowPass : IDisposable
     void Begin(Look look, Vector3 toSun, Vector3 eye, double now)
     {
         (isDrawing, drawnAt) = (true, now);
-        Resize(next, look.Quality.StillShadowSize);
+        Resize(next, look.Quality.ShadowSize);
         next.ToSun = toSun;
         next.Middle = eye.Flat();
-        next.ToPicture = Towards(toSun, next.Middle, StillReach, next.Size);
+        next.ToPicture = Towards(toSun, next.Middle, next.Size);
         waiting.Clear();
         for (var i = 0; i < look.Meshes.Count; i++)
         {
@@ -197,7 +193,7 @@ sealed unsafe class ShadowPass : IDisposable
             if (view.drawState is not DrawState state)
                 continue;
             state.WillBeStill = view is { CastsShadow: true, Visible: true, FindPose: null } && state.Moves == view.Node.Moves
-                && now - state.MovedAt >= RestSeconds && IsNear(view, next.Middle, StillReach + 30);
+                && now - state.MovedAt >= RestSeconds && IsNear(view, next.Middle, Reach + 30);
             if (state.WillBeStill)
                 waiting.Add(view);
         }
@@ -206,27 +202,35 @@ sealed unsafe class ShadowPass : IDisposable
         gl.Clear(ClearBufferMask.DepthBufferBit);
     }
 
-    void DrawMoving(int size, Lens eye)
+    void DrawMoving(Lens eye)
     {
-        Resize(moving, size);
-        // Most of the small map is in front of the player, where they look.
+        // Remove the moving things of the last frame.
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, still.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, all.Framebuffer);
+        var (x, y, size) = changed;
+        gl.BlitFramebuffer(x, y, x + size, y + size, x, y, x + size, y + size,
+            ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+
+        // Most of the area is in front of the player, where they look.
         var middle = (eye.Place + (eye.Turn.Forward() * (MovingReach * 0.7f))).Flat();
-        moving.ToPicture = Towards(still.ToSun, middle, MovingReach, size, still.Middle);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, moving.Framebuffer);
-        gl.Viewport(0, 0, (uint)size, (uint)size);
-        gl.Clear(ClearBufferMask.DepthBufferBit);
+        var corner = (Vector3.Transform(middle, still.ToPicture) * Reach + new Vector3(Reach - MovingReach)) / still.Pixel;
+        changed = ((int)corner.X, (int)corner.Y, (int)(MovingReach * 2 / still.Pixel));
+        gl.Viewport(0, 0, (uint)all.Size, (uint)all.Size);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(changed.X, changed.Y, (uint)changed.Size, (uint)changed.Size);
         foreach (var view in movers)
         {
             if (IsNear(view, middle, MovingReach))
                 batches.Add(view, still.Pixel);
         }
-        DrawBatches(moving.ToPicture);
+        DrawBatches(still.ToPicture);
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     /// <summary>
     /// The matrix from the world to a shadow map. The map only moves by whole pixels. Otherwise the edges of shadows would flicker.
     /// </summary>
-    static Matrix4x4 Towards(Vector3 toSun, Vector3 middle, float reach, int size, Vector3? depthFrom = null)
+    static Matrix4x4 Towards(Vector3 toSun, Vector3 middle, int size)
     {
         // The rows of pixels run along x, like most long edges in the world. So the shadows of these edges are straight, without steps.
         var ahead = Vector3.Normalize(-toSun);
@@ -234,9 +238,9 @@ sealed unsafe class ShadowPass : IDisposable
         var right = Vector3.Cross(up, ahead);
         var turn = new Matrix4x4(right.X, up.X, ahead.X, 0, right.Y, up.Y, ahead.Y, 0, right.Z, up.Z, ahead.Z, 0, 0, 0, 0, 1);
         var at = Vector3.Transform(middle, turn);
-        var pixel = reach * 2 / size;
-        at = new(MathF.Round(at.X / pixel) * pixel, MathF.Round(at.Y / pixel) * pixel, Vector3.Transform(depthFrom ?? middle, turn).Z);
-        return turn * Matrix4x4.CreateTranslation(-at) * Matrix4x4.CreateScale(1 / reach, 1 / reach, 1 / Depth);
+        var pixel = Reach * 2 / size;
+        at = new(MathF.Round(at.X / pixel) * pixel, MathF.Round(at.Y / pixel) * pixel, at.Z);
+        return turn * Matrix4x4.CreateTranslation(-at) * Matrix4x4.CreateScale(1 / Reach, 1 / Reach, 1 / Depth);
     }
 
     void DrawBatches(Matrix4x4 toPicture)
@@ -260,7 +264,7 @@ sealed unsafe class ShadowPass : IDisposable
     {
         rigid.Dispose();
         skinned.Dispose();
-        foreach (var map in (Map[])[still, next, moving])
+        foreach (var map in (Map[])[still, next, all])
         {
             gl.DeleteFramebuffer(map.Framebuffer);
             gl.DeleteTexture(map.Texture);

@@ -9,10 +9,8 @@ public sealed record Quality(string Name)
     public float Error { get; init; } = 0.7f;
     /// <summary>If more triangles are in view, shapes may differ by more.</summary>
     public int Triangles { get; init; } = 300_000;
-    /// <summary>Width and height of the shadow map for moving things, in pixels.</summary>
-    public int ShadowSize { get; init; } = 2048;
-    /// <summary>Width and height of the shadow map for things that stand still, in pixels. It covers a much larger area.</summary>
-    public int StillShadowSize { get; init; } = 4096;
+    /// <summary>Width and height of the shadow map, in pixels.</summary>
+    public int ShadowSize { get; init; } = 4096;
     public bool SoftShadows { get; init; }
     /// <summary>Samples per pixel. More of them make edges smoother.</summary>
     public int Samples { get; init; } = 1;
@@ -30,8 +28,7 @@ public sealed record Quality(string Name)
         Lines = 1080,
         Error = 1,
         Triangles = 72_000,
-        ShadowSize = 1024,
-        StillShadowSize = 2048,
+        ShadowSize = 2048,
         Lamps = 10,
         FineLamps = false,
         SmoothCutouts = false,

@@ -3,10 +3,9 @@
 layout(std140) uniform Frame
 {
     mat4 toClip;
-    mat4 toShadow;          // from the world to the large shadow map, for things that stand still
+    mat4 toShadow;          // from the world to the shadow map
     vec4 shadowEye;         // the camera's place in that map
     vec4 shadowSize;        // the map's size in metres; w: size of one pixel
-    vec4 toMoving;          // from the large shadow map to the small one, for moving things: scale, offset
     vec4 eye;               // w: fog per metre
     vec4 toSun;             // w: strength of the shadows
     vec4 sun;               // w: brightness of glowing things

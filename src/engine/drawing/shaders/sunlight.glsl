@@ -1,5 +1,4 @@
-uniform sampler2DShadow still;
-uniform sampler2DShadow moving;
+uniform sampler2DShadow shadows;
 #ifdef ALL_LIGHTS
 uniform float outdoors;
 #else
@@ -12,15 +11,14 @@ float sunlight(vec3 spot)
 #ifdef INDOORS
     return 0.0;
 #else
-    vec3 near = vec3(spot.xy * toMoving.xy + toMoving.zw, spot.z);
 #ifdef SOFT
     const vec2 ring[4] = vec2[4](vec2(0.35, 0.95), vec2(-0.95, 0.35), vec2(-0.35, -0.95), vec2(0.95, -0.35));
     float lit = 0.0;
-    vec2 step = 0.9 / vec2(textureSize(still, 0)), nearStep = 0.9 / vec2(textureSize(moving, 0));
+    vec2 step = 0.9 / vec2(textureSize(shadows, 0));
     for (int i = 0; i < 4; i++)
-        lit += min(texture(still, spot + vec3(ring[i] * step, 0)), texture(moving, near + vec3(ring[i] * nearStep, 0))) * 0.25;
+        lit += texture(shadows, spot + vec3(ring[i] * step, 0)) * 0.25;
 #else
-    float lit = min(texture(still, spot), texture(moving, near));
+    float lit = texture(shadows, spot);
 #endif
     return mix(0.5, lit, toSun.w) * outdoors;
 #endif
