@@ -8,7 +8,7 @@ namespace Tollaven.Engine;
 struct FrameData
 {
     public Matrix4x4 ToClip, ToShadow;
-    public Vector4 ShadowEye, ShadowSize, Eye, ToSun, Sun, Above, Below, ShadeTint, Zenith, Horizon, Time;
+    public Vector4 ShadowPixel, Eye, ToSun, Sun, Above, Below, ShadeTint, Zenith, Horizon, Time;
 
     public void SetSky(Sky sky)
     {

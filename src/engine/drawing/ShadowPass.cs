@@ -126,8 +126,7 @@ sealed unsafe class ShadowPass : IDisposable
         gl.Disable(EnableCap.PolygonOffsetFill);
 
         frame.ToShadow = still.ToPicture * Half;
-        frame.ShadowEye = Vector4.Transform(eye.Place, frame.ToShadow);
-        frame.ShadowSize = new Vector4(Reach * 2, Reach * 2, Depth * 2, still.Pixel);
+        frame.ShadowPixel.X = still.Pixel;
 
         gl.ActiveTexture(TextureUnit.Texture0 + Units.Shadows);
         gl.BindTexture(TextureTarget.Texture2D, all.Texture);

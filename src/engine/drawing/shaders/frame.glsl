@@ -4,8 +4,7 @@ layout(std140) uniform Frame
 {
     mat4 toClip;
     mat4 toShadow;          // from the world to the shadow map
-    vec4 shadowEye;         // the camera's place in that map
-    vec4 shadowSize;        // the map's size in metres; w: size of one pixel
+    vec4 shadowPixel;       // x: size of that map's pixels, in metres
     vec4 eye;               // w: fog per metre
     vec4 toSun;             // w: strength of the shadows
     vec4 sun;               // w: brightness of glowing things
@@ -28,14 +27,9 @@ vec3 toScreen(vec3 light)
     return 0.662002687 * a + 0.68412206 * b - 0.323583601 * c - 0.022541147 * light;
 }
 
-float fog(float far)
-{
-    return 1.0 - exp(-eye.w * far);
-}
-
 float fogAt(vec3 place)
 {
-    return fog(distance(place, eye.xyz));
+    return 1.0 - exp(-eye.w * distance(place, eye.xyz));
 }
 
 vec3 skyAt(vec3 way, float ground)
@@ -69,7 +63,7 @@ vec3 shadowSpot(vec3 place, vec3 normal)
     const float grazed = 4.0;
 #endif
     float pixels = mix(grazed, 1.0, max(dot(normal, toSun.xyz), 0.0));
-    return (toShadow * vec4(place + normal * shadowSize.w * pixels, 1)).xyz;
+    return (toShadow * vec4(place + normal * shadowPixel.x * pixels, 1)).xyz;
 }
 
 // The light of the lamps. It never shines through walls into rooms.

@@ -23,8 +23,6 @@ void main()
 #ifdef INDOORS
     pixel = vec4(finished * seen.rgb, 1);
 #else
-    vec3 light = (around + sunny * sunlight(spot)) * seen.rgb * seen.rgb;
-    float far = length((spot - shadowEye.xyz) * shadowSize.xyz);
-    pixel = vec4(toScreen(mix(light, horizon.rgb, fog(far))), 1);
+    pixel = vec4(toScreen((around + sunny * sunlight(spot)) * seen.rgb * seen.rgb), 1);
 #endif
 }

@@ -1,4 +1,4 @@
-// Draws nearly everything. The light is calculated per vertex, so that little is left to do per pixel.
+// Draws nearly everything. Light and fog are calculated per vertex, so that little is left to do per pixel.
 // In rooms, no shadows fall on faces. So even the final colour is calculated per vertex.
 
 #ifdef INDOORS
@@ -28,8 +28,9 @@ void main()
 #ifdef INDOORS
     finished = toScreen(mix(fromAround * albedo, horizon.rgb, fogAt(place)));
 #else
-    around = fromAround * albedo;
-    sunny = fromSun * albedo;
+    float fog = fogAt(place);
+    around = mix(fromAround * albedo, horizon.rgb, fog);
+    sunny = fromSun * albedo * (1.0 - fog);
     spot = shadowSpot(place, facing);
 #endif
 #ifdef CUTOUT
