@@ -20,11 +20,11 @@ uniform vec4 lampColour[LAMPS];
 uniform int lampCount;
 #endif
 
-// Converts linear light to the screen's colours (sRGB). The error is less than half a step of 255.
+// Converts linear light to the screen's colours (sRGB). The error is at most half a step of 255, or two steps near black.
 vec3 toScreen(vec3 light)
 {
-    vec3 a = sqrt(max(light, 0.0)), b = sqrt(a), c = sqrt(b);
-    return 0.662002687 * a + 0.68412206 * b - 0.323583601 * c - 0.022541147 * light;
+    vec3 root = sqrt(max(light, 0.0));
+    return max(((0.211208 * root - 0.530664) * root + 1.352577) * root - 0.031339, 0.0);
 }
 
 float fogAt(vec3 place)
