@@ -16,7 +16,7 @@ public sealed class StraitArea : Area, IBusiness
         signBand = 0.72f,
         worker = MarinaFuelWorker.Data,
         hiredFlag = "DockHired",
-        lines = new("You can afford a boat fuel dock now. Tap the shop button to open your tablet.",
+        lines = new("You can afford a boat fuel dock now. Tap the Harbour button to open your tablet.",
             new("UNLOCK BOAT FUEL", "Tap Unlock to build your fuel dock on the strait. Boats will start coming to fill up."),
             new("MEET YOUR DOCK ATTENDANT",
                 "Your dock attendant dozes on the bench outside the fuel kiosk. Walk up to the attendant and tap the hand button."),
