@@ -10,10 +10,11 @@ sealed class BoatFuelLesson() : StaffedLesson(StraitArea.Id, BoatFilled, BoatDon
     protected override string Visit => "VISIT YOUR FUEL DOCK";
     static MarinaFuelDock Dock => MarinaFuelDock.Active!;
 
-    // With empty tanks, the player needs the tablet and the tanker, not a helper who tells them to wait for a boat.
+    // With empty tanks, the player needs the tablet and the tanker, not a helper who tells them to wait for a boat. After closing time, the
+    // helper only shows them the new dock, which needs no fuel.
     protected override bool WantsFirstJob()
     {
-        if (!The.Fuel.IsHaveFuel)
+        if (!The.Fuel.IsHaveFuel && (The.Day.dayPart != DayNightCycle.DayParts.End || Dock.NextCustomer != null))
             return false;
         if (The.Day.IsRunning)
             Dock.CallCustomer();
