@@ -51,7 +51,6 @@ public sealed class ControlHint : Element
         if (!looks)
             touch.Add(new Shape(DrawStickWell)); // on a touch screen, the player walks with a stick, too
         swinging.Add(touch.Add(new PictureView(Game.App.Assets.Picture("helper/PointingHand"))).Put(170, 170, 140, 140));
-        Add(new EachFrame(Show));
     }
 
     public string Title => looks ? "LOOK AROUND" : "WALK AROUND";
@@ -86,7 +85,8 @@ public sealed class ControlHint : Element
         pen.Box(new(middle.X - 10, shell.Y + 20, 20, 38), 10, StationUITheme.Teal);
     }
 
-    void Show()
+    /// <summary>Fits the hint to the device in use. Call this in every frame that shows the hint, beginning with the first.</summary>
+    public void Show()
     {
         var device = App.Input.LastDevice;
         desktop.Active = device is Device.Mouse or Device.Keys;

@@ -84,6 +84,7 @@ public sealed class StationOnboardingPresentation : Canvas
     {
         lookLesson.Active = shownHint == lookLesson;
         walkLesson.Active = shownHint == walkLesson;
+        shownHint?.Show();
         var window = OnboardingModalScope.Top?.Node;
         Level = Math.Max(CanvasLevels.Guidance, ((window as Canvas ?? UiTarget?.Canvas)?.Level ?? 0) + 1);
 
