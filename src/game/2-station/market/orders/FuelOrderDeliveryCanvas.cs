@@ -8,6 +8,6 @@ public sealed class FuelOrderDeliveryCanvas()
 
     protected override string? ItemName => Truck.CanBeHurried ? "EN ROUTE" : null;
     protected override int SecondsLeft => (int)MathF.Ceiling(Truck.SecondsUntilArrival);
-    public override bool CanComeSooner => !Truck.IsNear;
+    public override bool CanComeSooner => Truck is { CanBeHurried: true, IsNear: false };
     protected override void SpeedUp() => Truck.SetToStationFast();
 }
