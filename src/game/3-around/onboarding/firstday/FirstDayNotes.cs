@@ -35,8 +35,9 @@ static class FirstDayNotes
     {
         Note(data == drink, "DrinkOrdered");
         Note(data.isFuel, "FuelOrdered");
-        // The first drinks don't count. They are ordered one step earlier.
-        Note(data.itemType != DeliveryItemType.ItemTypes.None && Current is >= SpeedUpDrink and <= FuelCar, "MarketOrdered");
+        // A new snack counts at any time. Other goods only count after the first drinks, which are ordered one step earlier.
+        Note(data.aisle == Aisles.Snacks && data != chips
+            || data.itemType != DeliveryItemType.ItemTypes.None && Current is >= SpeedUpDrink and <= FuelCar, "MarketOrdered");
     }
 
     static void Note(bool happened, string flag)
