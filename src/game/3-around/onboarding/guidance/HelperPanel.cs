@@ -15,6 +15,7 @@ public sealed class HelperPanel : Element
     const double HideDelay = 0.15; // seconds, so that the card doesn't flicker between two steps
     const double LeastPause = 0.6, GlideTime = 0.2; // seconds
     const float AllowedOverlap = 0.02f; // share of the card that may cover something before the card moves away
+    const float AllowedShift = 10; // so that a pulsing button doesn't push the card away
 
     static readonly Finish sun = new(22, new(0, "#F4B93C", "#E9A227"), new(2, "#FFE58A", "#FFCE4E"));
     static readonly TextStyle oneLine =
@@ -129,9 +130,10 @@ public sealed class HelperPanel : Element
     }
 
     /// <summary>
-    /// True if the card covers hardly more here than in the best place. For a new title, it also has to be at its usual height.
+    /// True if the card covers hardly more here than in the best place, and leaves room for the HUD's large buttons. For a new title, it
+    /// also has to be at its usual height.
     /// </summary>
-    bool CanStay(Vector2 best, Vector2 size, float top) => (place.Y == top || !hasNewTitle)
+    bool CanStay(Vector2 best, Vector2 size, float top) => (place.Y == top || !hasNewTitle) && place.X < room.Right + AllowedShift
         && room.Covered(place, size) <= room.Covered(best, size) + AllowedOverlap * size.X * size.Y;
 
     void MoveTo(Vector2 best, bool glides)

@@ -12,6 +12,9 @@ sealed class HelperRoom
 
     readonly List<Rect> taken = [];
 
+    /// <summary>X position of a card in the right corner, next to the HUD's large buttons, according to the last search.</summary>
+    public float Right { get; private set; }
+
     /// <summary>
     /// Returns the place where the card covers least: a corner, or else right above or below one of the things to keep visible.
     /// </summary>
@@ -33,6 +36,7 @@ sealed class HelperRoom
                 right = MathF.Min(right, beside);
         }
         taken.AddRange(inSight);
+        Right = right;
 
         var best = new Vector2(preferLeft ? left : right, top);
         var (covered, moved) = (Covered(best, size), 0f);
