@@ -3,7 +3,7 @@ using static Tollaven.TabletShopVisuals;
 
 namespace Tollaven;
 
-/// <summary>Today's sales, costs, profit and customers.</summary>
+/// <summary>Today's income, costs, profit and customers.</summary>
 sealed class TabletStatistics : TabletPage
 {
     readonly Label[] statisticValues;
