@@ -230,6 +230,22 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
+    public void EveryProductGetsABoardBeforeAnyOtherGetsASecondOne()
+    {
+        string[] snacks = ["Chips", "Chocolate Bar", "Cookies", "Potato Chips"];
+        Debug("level", "4");
+        AddCash(500);
+        The.Customers.On = false;
+        foreach (var snack in snacks)
+            Order(snack);
+        Assert.True(Until(() => snacks.All(snack => Boxes.Exists(box => box.data.itemName == snack)), 90));
+        Stocker.BeginShift("free");
+        Until(() => false, 120);
+        var shelf = Cabinets.Single(cabinet => cabinet.orderItemDatasForShelves.Exists(product => product.itemName == "Chips"));
+        Assert.Equal(snacks, shelf.shelves.Select(board => board.data?.itemName).Order());
+    }
+
+    [Fact]
     public void StockerIgnoresABoxBehindAWallAndFetchesOthers()
     {
         var walled = Boxes.Single();

@@ -23,7 +23,7 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
     const float FromBox = 0.95f, FromShelf = 0.5f, FromHose = 0.85f; // metres; the box in the worker's arms needs room, too
     const float MostSlide = 0.5f; // metres; if a box has moved further than this, the job is dropped
 
-    Predicate<ProductBox> isWorthFetching = null!, fillsAGap = null!;
+    Predicate<ProductBox> isFree = null!, isNewHere = null!, isWorthFetching = null!, fillsAGap = null!;
     Predicate<Cabinet> isInUse = null!;
 
     protected override double LooksEvery => 0.5;
@@ -32,7 +32,9 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
     {
         base.Created();
         isInUse = cabinet => cabinet.IsStanding && ground.Contains(cabinet.Node.WorldPosition) && IsUnclaimed(cabinet);
-        isWorthFetching = box => box.IsResting && ground.Contains(box.Node.WorldPosition) && IsUnclaimed(box) && ShelfFor(box) != null;
+        isFree = box => box.IsResting && ground.Contains(box.Node.WorldPosition) && IsUnclaimed(box);
+        isNewHere = box => WorkerHelperManager.IsBoxExist(box) && isFree(box) && !IsOnDisplay(box.data) && ShelfFor(box.data) != null;
+        isWorthFetching = box => isFree(box) && ShelfFor(box) != null;
         fillsAGap = box => isWorthFetching(box) && ShelfFor(box)!.HasRoomFor(Math.Min(Gap, box.items.Count));
     }
 
@@ -54,7 +56,14 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
         return null;
     }
 
-    ShelfManager? ShelfFor(ProductBox box) => The.Staff.ShelfFor(box.data, Node.WorldPosition + Vector3.UnitY, isInUse);
+    /// <summary>A product only gets a second board if no other product waits in a box for its first one.</summary>
+    ShelfManager? ShelfFor(ProductBox box) => ShelfFor(box.data) is { } shelf
+        && (shelf.data != null || !IsOnDisplay(box.data) || ActiveSet<ProductBox>.First(isNewHere) == null) ? shelf : null;
+
+    ShelfManager? ShelfFor(OrderItemData product) => The.Staff.ShelfFor(product, Node.WorldPosition + Vector3.UnitY, isInUse);
+
+    bool IsOnDisplay(OrderItemData product) => ActiveSet<Cabinet>.First(cabinet =>
+        ground.Contains(cabinet.Node.WorldPosition) && cabinet.shelves.Exists(shelf => shelf.data == product)) != null;
 
     static Vector3 Before(ShelfManager shelf) => shelf.GetWorkerStandingPosition(0) + shelf.cabinet.Node.Forward * FromShelf;
 
