@@ -15,10 +15,12 @@ public static class Facts
 
     public static IEnumerable<string> Names => All.Select(fact => fact.Name).Order();
 
-    public static string Read(Visitor visitor, string name) =>
-        Array.Find(All, fact => fact.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } fact
-            ? Convert.ToString(fact.Read(visitor), CultureInfo.InvariantCulture) ?? ""
-            : throw Sight.Unknown(name, Names);
+    /// <summary>The value as text. Most values are empty while a question has to be answered before the station opens.</summary>
+    public static string Read(Visitor visitor, string name)
+    {
+        var fact = Array.Find(All, fact => fact.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? throw Sight.Unknown(name, Names);
+        return fact.IsEarly || StationOpening.StationReady ? Convert.ToString(fact.Read(visitor), CultureInfo.InvariantCulture) ?? "" : "";
+    }
 
     /// <summary>
     /// Checks a condition: "cash &gt;= 40", "text DAY 2", "toast Not enough cash", "window settings", "target Register", or the name of a
