@@ -71,6 +71,8 @@ public sealed class Visitor : IDisposable
 
     void Open(bool skipLessons = false)
     {
+        // If the constructor of a test fails, xunit doesn't dispose the test, and its game is still open.
+        Game.App?.Abandon();
         var shift = App?.Calendar.Shift ?? default;
         App = Visit.Window
             ? App.WithWindow(new("Tollaven")
