@@ -34,7 +34,9 @@ public static class Sight
             throw Unknown(name,
                 elements.Where(each => each is Control).Select(each => each.Name).Concat(visitor.Texts()).Where(each => each != ""));
         var place = found.OnScreen.Centre;
-        return visitor.App.Interface.At(place) is [var top, ..] && (top == found || found.IsPartOf(top) || top.IsPartOf(found))
+        // Texts belong to the control that they are on. If a list has scrolled a control out of sight, something else is there.
+        return visitor.App.Interface.At(place) is [var top, ..]
+            && (top == found || top.IsPartOf(found) || top is Control && found.IsPartOf(top))
             ? place
             : throw new PlayException($"\"{name}\" can't be clicked.", $"Something covers it at {place}.");
     }
