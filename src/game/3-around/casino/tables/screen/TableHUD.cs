@@ -44,7 +44,7 @@ public abstract class TableHUD : Canvas
         header.Hit = Hit.Shield;
         header.Add(new TableButton("EXIT", Red, "back", game.Exit, () => game.CanBet) { Margin = new(10, 6, 4, 8) }).Span(0, 0, 0.085f, 1);
         result = header.Add(new ResultPlate(dealer));
-        wallets = header.Add(new TableWallets());
+        wallets = header.Add(new TableWallets(() => game.Seat.IsInFront));
 
         footer = controls.Add(Plate(Shell, "Betting controls"));
         footer.Anchor = Anchor.BottomSide;

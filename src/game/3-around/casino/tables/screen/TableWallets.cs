@@ -16,7 +16,8 @@ public sealed class TableWallets : Element
     readonly CasinoCashRewardHUD cash;
     FlyingCoins? notes;
 
-    public TableWallets() : base("Wallets")
+    /// <param name="canPresent">New chips wait while this returns false.</param>
+    public TableWallets(Func<bool> canPresent) : base("Wallets")
     {
         chips = Add(new Element("Wallet")).Span(0.615f, 0.08f, 0.785f, 0.92f);
         chipPlate = chips.Add(Plate(Paper));
@@ -24,7 +25,7 @@ public sealed class TableWallets : Element
         balance = chips.Add(new Label("", amountStyle)).Span(0.04f, 0.33f, 0.79f, 0.96f);
         var chipIcon = chips.Add(new PictureView(CasinoChipVisuals.Icon, "Chip icon")).Span(0.79f, 0.18f, 0.97f, 0.82f);
         chips.Add(new CasinoChipCounter(balance, chipIcon, StationCurrencyFormatter.Amount)
-        { Spends = CasinoChipCounter.Spending.CountsDown });
+        { Spends = CasinoChipCounter.Spending.CountsDown, CanPresent = canPresent });
 
         var money = Add(new Element("Total money")).Span(0.825f, 0.08f, 0.99f, 0.92f);
         money.Add(Plate(Paper));
