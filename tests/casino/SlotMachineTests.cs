@@ -195,16 +195,15 @@ public sealed class SlotMachineTests : StationTest
         Player.Tap("Space");
         Player.Wait(2);
         Assert.True(CasinoSeat.Taken!.ChipShopOpen);
-        Player.Tap("3");
+        Player.Tap("1");
+        Player.Tap("1"); // sold only once a day
         Player.Tap("2"); // costs more than is left
-        Player.Tap("1");
-        Player.Tap("1");
-        Assert.Equal((250, 0), (Chips, The.Cash.currencyAmount));
+        Assert.Equal((150, 10), (Chips, The.Cash.currencyAmount));
         Player.Tap("Escape");
         Player.Wait(0.5);
         Spin("loss");
         Player.LosePower();
-        Assert.Equal((150, 0), (Chips, The.Cash.currencyAmount));
+        Assert.Equal((50, 10), (Chips, The.Cash.currencyAmount));
     }
 
     [Fact]

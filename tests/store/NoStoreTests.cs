@@ -81,16 +81,16 @@ public sealed partial class NoStoreTests() : StoreTest("store = off")
         Tap("3");
         Player.Tap("1");
         Player.LosePower().Wait(1);
-        Assert.Equal(before with { Cash = before.Cash - 5, Chips = before.Chips + 50 }, Balances);
+        Assert.Equal(before with { Cash = before.Cash - 10, Chips = before.Chips + 100 }, Balances);
 
-        Tap("3", "1", "2", "3", "2");
+        Tap("3", "1", "2", "1", "2");
         Assert.Equal(before with { Cash = before.Cash - 30, Chips = before.Chips + 300 }, Balances);
-        Assert.Equal(3, Player.Texts().Count(text => text == "Back tomorrow"));
+        Assert.Equal(2, Player.Texts().Count(text => text == "Back tomorrow"));
         AssertReadsWell();
 
         The.Day.DebugSetDay(The.Day.day + 1);
         Player.Step();
         Tap("1");
-        Assert.Equal(before with { Cash = before.Cash - 35, Chips = before.Chips + 350 }, Balances);
+        Assert.Equal(before with { Cash = before.Cash - 40, Chips = before.Chips + 400 }, Balances);
     }
 }

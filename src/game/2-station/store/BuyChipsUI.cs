@@ -15,17 +15,17 @@ public sealed class BuyChipsUI : StationWindow
         public void MarkSold() => Game.Store.Set(soldKey, The.Day.day);
     }
 
-    // The casino pays $1 for 10 chips, so the price is the same: a player who wins should gain. But outside bets at the roulette table turn
-    // 100 chips into $25 on average. Without a daily limit, chips at this price would print money.
+    // The lowest bet is 100 chips. The casino pays $1 for 10 chips, so the price is the same: a player who wins should gain. But outside
+    // bets at the roulette table turn 100 chips into $25 on average. Without a daily limit, chips at this price would print money.
     static readonly ChipExchangeTier[] tiers =
     [
-        new(5, 50, "packs/chips_1000"), new(10, 100, "packs/chips_5000"), new(15, 150, "packs/chips_10000"),
+        new(10, 100, "packs/chips_1000"), new(20, 200, "packs/chips_5000"),
     ];
     /// <summary>How many chips an advert pays.</summary>
     public const int RewardedChips = 100;
     const float CardWidth = 260, Gap = 20, Sides = 76;
 
-    public BuyChipsUI() : base("chip_exchange", "CHIPS", new(Sides + 3 * CardWidth + 2 * Gap, 660), coverage: 0.8f)
+    public BuyChipsUI() : base("chip_exchange", "CHIPS", new(WidthFor(tiers.Length), 660), coverage: 0.8f)
     {
         Context = ["in_game_purchase", "chip_exchange"];
         var rate = $"You win cash: {Money.ChipsPerDollar} chips pay $1";
@@ -49,7 +49,7 @@ public sealed class BuyChipsUI : StationWindow
             var watch = new AdvertButton("FREE", "Chips_RewardedAd", () => The.Chips.IncreaseCurrencyAndSave(RewardedChips, "rewarded_ad"));
             watch.Add(new ButtonKey(watch, KeyOf(tiers.Length)));
             cards.Add(Card(RewardedChips, "casino/table/chip_100", watch));
-            Widen(Sides + 4 * CardWidth + 3 * Gap);
+            Widen(WidthFor(tiers.Length + 1));
         }
         var (cash, chips) = (Balance(), Balance());
         Content.Add(new Row
@@ -69,6 +69,7 @@ public sealed class BuyChipsUI : StationWindow
     /// <summary>The name of the key for the card at this index.</summary>
     public static string KeyOf(int index) => $"chips {index + 1}";
 
+    static float WidthFor(int cards) => Sides + cards * CardWidth + (cards - 1) * Gap;
     static Label Balance() => new("", StationUITheme.Text(TextRole.Body, size: 34)) { Verbatim = true };
     static IconView BalanceIcon(string name) => new(name) { Width = 46 };
 

@@ -8,7 +8,7 @@ public sealed class StoreArea : Area, IOnTablet
     public override KeyBinding[] Keys =>
     [
         new("take it", "E", "Return") { In = "offers and store" },
-        .. Enumerable.Range(0, 4).Select(index => new KeyBinding(BuyChipsUI.KeyOf(index), $"{index + 1}") { In = "chip exchange" }),
+        .. Enumerable.Range(0, 3).Select(index => new KeyBinding(BuyChipsUI.KeyOf(index), $"{index + 1}") { In = "chip exchange" }),
     ];
 
     public TabletEntry[] TabletEntries =>
