@@ -65,12 +65,13 @@ static class CarWashLook
 
     static readonly Surface polish = new("Car polish", "shine = 1.1; glow = albedo * above.g * 0.25;");
 
-    // Light shines through foam, so its underside is only tinted, not dark. "amount" is how wet it is. Wet foam has no shading.
+    // Light shines through foam, so its underside is only tinted, not dark. "amount" is how wet it is. Wet foam has little
+    // shading, so that its puddles look soft but not dirty.
     static readonly Surface foam = new("Car foam", """
-        albedo *= 0.75 * mix(vec3(0.76, 0.64, 0.86), vec3(1.0), max(smoothstep(-0.9, 0.5, facing.y), amount));
-        glow = albedo * above.g * mix(0.85, 2.0, amount);
+        albedo *= 0.75 * mix(vec3(0.76, 0.64, 0.86), vec3(1.0), smoothstep(-0.9, 0.5, facing.y));
+        glow = albedo * above.g * mix(0.85, 1.9, amount);
         glow += albedo * mix(0.4, 1.0, amount) * lampsAt(place, vec3(0.0, 1.0, 0.0), self.y);
-        albedo *= 1.0 - amount;
+        albedo *= 1.0 - amount * 0.8;
         """);
 
     static readonly Surface suds = new("Suds", """
