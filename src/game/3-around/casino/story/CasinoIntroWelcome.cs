@@ -9,6 +9,7 @@ sealed class CasinoIntroWelcome(CasinoIntroStage stage)
 {
     const string WelcomeMachineName = "Revaz";
     const double SpeechDelay = 0.35; // seconds
+    const double LockTime = 1; // seconds
 
     Hold? machineGlow;
     /// <summary>The spin that the owner still has to comment on. Null if there is none.</summary>
@@ -63,6 +64,8 @@ sealed class CasinoIntroWelcome(CasinoIntroStage stage)
                 yield return Wait.Frame;
         }
         SaveState(StoryState.Leaving);
+        // The key that closes the owner's last line also spins. One press too many must not bet the player's own chips.
+        yield return Wait.Seconds(LockTime);
         Unbind();
     }
 
