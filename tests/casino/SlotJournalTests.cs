@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Tollaven.Engine;
 using Tollaven.Play;
 using Xunit;
@@ -207,6 +208,33 @@ public sealed class SlotJournalTests : StationTest
         machine.Node.Destroy();
         Assert.Equal((StartChips - Bet, StartCash + 100), Balances);
         AssertNextSpinWorks(Player);
+    }
+
+    [Theory]
+    [InlineData(SlotMachineController.State.Spinning)]
+    [InlineData(SlotMachineController.State.HoldAndWin)]
+    public void ClosingTheGameDuringARoundPaysTellsAndCountsTheWinOnce(SlotMachineController.State moment)
+    {
+        Spin(LineAndFeature);
+        var win = JsonNode.Parse(File.ReadAllText(Journal))!["remaining"]!.GetValue<double>() / Money.ChipsPerDollar;
+        Assert.True(Player.Until(() => machine.CurrentState == moment, 10));
+        var paidBefore = Balances.Cash - StartCash;
+        Player.Quit();
+        Player.ComeBack();
+        Player.Kill(); // while the station is still loading
+
+        foreach (var isToldNow in (bool[])[true, false])
+        {
+            Player.ComeBack();
+            Player.WaitForStation().Wait(0.2);
+            Assert.Equal(StartCash + win, Balances.Cash, 0.011); // each part of the win is rounded to cents
+            var wins = The.Tasks.achievements.Tasks.Single(task => task.taskType == GameTaskTypes.TaskType.CasinoSlotWin);
+            Assert.Equal(1, wins.currentAmount);
+            var told = $"paid {CasinoCashPayout.FormatCash(Balances.Cash - StartCash - paidBefore)}.";
+            Assert.Equal(isToldNow, The.Toasts.Shown.Contains(told));
+            Player.Quit();
+        }
+        Player.ComeBack();
     }
 
     [Theory]

@@ -171,12 +171,15 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         }
     }
 
-    /// <summary>Pays the rest of the win and ends the round.</summary>
+    /// <summary>
+    /// Pays the rest of the win and ends the round. If the game is closing, the next start pays the rest, because it can tell the player.
+    /// </summary>
     void FinishRound(bool completed)
     {
         if (paidRound is { } round)
         {
-            TryJournal(() => SlotRoundJournal.Finish(paidRoundId));
+            if (!App.IsQuitting)
+                TryJournal(() => SlotRoundJournal.Finish(paidRoundId));
             taskProgress.RecordPayout(round.TotalWin);
             if (round.Feature != null)
                 taskProgress.RecordBonus();
