@@ -4,7 +4,7 @@ public static partial class Sounds
 {
     public static readonly Sound getMoney = new("getMoney");
     public static readonly Sound cash = new("cash", 0.6f);
-    public static readonly Sound moneyCollectFromCustomer = new("moneyCollectFromCustomer");
+    public static readonly Sound moneyCollectFromCustomer = new("moneyCollectFromCustomer", 0.6f);
     public static readonly Sound keypad = new("keypad");
     public static readonly Sound productOnCounter = new("productPlaced", 0.3f);
     public static readonly Sound scanner = new("scanBeep", 0.6f);
