@@ -63,12 +63,12 @@ sealed class Desktop : IDisposable
         return shows;
     }
 
-    /// <summary>Closes the game's window and returns its exit code.</summary>
-    public int Close(Process game)
+    /// <summary>Closes the game's window. Fails with the game's error output if the game doesn't end normally.</summary>
+    public void Close(Process game)
     {
         Do($"search --all --pid {game.Id} --name Tollaven windowactivate --sync key alt+F4");
         Assert.True(game.WaitForExit(60_000));
-        return game.ExitCode;
+        Assert.True(game.ExitCode == 0, $"The game ended with code {game.ExitCode}. {game.StandardError.ReadToEnd()}");
     }
 
     public static bool Within(double seconds, Func<bool> happened)

@@ -30,7 +30,7 @@ public sealed class PackageTests
         desktop.Do("key F1");
         Assert.False(Desktop.Within(3, () => !desktop.Shows(tablet)));
 
-        Assert.Equal(0, desktop.Close(game));
+        desktop.Close(game);
         Assert.False(File.Exists(Path.Combine(desktop.Data, "errors.log")));
     }
 }

@@ -36,7 +36,7 @@ public sealed class RealWindowTests
         second.Kill();
         second.WaitForExit();
 
-        Assert.Equal(0, desktop.Close(game));
+        desktop.Close(game);
         Assert.Equal(500 - 5 * price, Cash(), 0.001);
         Assert.False(File.Exists(Path.Combine(desktop.Data, "errors.log")));
     }
