@@ -50,7 +50,7 @@ sealed unsafe class Window : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // otherwise fingers are also reported as a mouse
         SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8); // the view turns at the speed that the player set for the cursor
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
-        ClickEchoes.Install();
+        X11Events.Install();
         Gamepads = new(alsoWithoutFocus: options.Hidden);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -376,7 +376,9 @@ sealed unsafe class Window : IDisposable
     {
         Gamepads.Dispose();
         SDL_GL_DestroyContext(context);
+        X11Events.AreIgnored = true;
         SDL_DestroyWindow(window);
+        X11Events.AreIgnored = false;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 }

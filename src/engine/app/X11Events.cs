@@ -4,12 +4,8 @@ using SDL;
 
 namespace Tollaven.Engine;
 
-/// <summary>
-/// Filters out mouse events that X11 reports twice: first for the mouse itself, then for the pointer, after the window manager has
-/// handled them. After a very quick click, the second report arrives when the click is already over, and would count as another
-/// click. Both reports have the same time stamp of the X server.
-/// </summary>
-static unsafe class ClickEchoes
+/// <summary>Filters out X11 events that SDL would handle wrongly.</summary>
+static unsafe class X11Events
 {
     const int GenericEvent = 35, ButtonPress = 4, ButtonRelease = 5;
     const int Buttons = 3; // X11 reports the wheel as buttons with higher numbers
@@ -19,14 +15,27 @@ static unsafe class ClickEchoes
 
     static readonly uint?[,] lastTimes = new uint?[2, Buttons];
 
+    /// <summary>
+    /// Must be true while the window closes. For some events, SDL asks X11 for the place of the frame that the window manager has put
+    /// around the window. If the frame is already gone, X11 reports an error, which ends the program with code 1.
+    /// </summary>
+    public static bool AreIgnored { get; set; }
+
     public static void Install()
     {
         if (Environment.Is64BitProcess && SDL3.SDL_GetCurrentVideoDriver() == "x11")
-            SDL_SetX11EventHook(&IsFirstReport, 0);
+            SDL_SetX11EventHook(&IsWanted, 0);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static SDLBool IsFirstReport(nint _, byte* cookie)
+    static SDLBool IsWanted(nint _, byte* cookie) => !AreIgnored && IsFirstReport(cookie);
+
+    /// <summary>
+    /// X11 reports mouse events twice: first for the mouse itself, then for the pointer, after the window manager has handled them. After
+    /// a very quick click, the second report arrives when the click is already over, and would count as another click. Both reports have
+    /// the same time stamp of the X server.
+    /// </summary>
+    static bool IsFirstReport(byte* cookie)
     {
         var kind = *(int*)(cookie + KindAt);
         var data = *(byte**)(cookie + DataAt);
