@@ -15,7 +15,7 @@ public static class Facts
 
     public static IEnumerable<string> Names => All.Select(fact => fact.Name).Order();
 
-    /// <summary>The value as text. Most values are empty while a question has to be answered before the station opens.</summary>
+    /// <summary>Returns the value as text. Before the station opens, most values are empty.</summary>
     public static string Read(Visitor visitor, string name)
     {
         var fact = Array.Find(All, fact => fact.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? throw Sight.Unknown(name, Names);

@@ -4,9 +4,9 @@ using Silk.NET.OpenGL;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Draws the shadow map, which is the world as seen from the sun. Things that stand still have a map of their own. When something about
-/// them has changed, a new one is drawn, with a few things in each frame, and the old one is used until the new one is finished. Each frame
-/// adds the moving things around the player to a copy of that map. So a pixel only has to look into one map.
+/// Draws the shadow map, which is the world as seen from the sun. Things that stand still have a map of their own. When one of them has
+/// changed, a new map is drawn, with a few things in each frame, and the old one is used until the new one is finished. In every frame,
+/// the moving things around the player are drawn into a copy of the map of still things. So each pixel only has to look into one map.
 /// </summary>
 sealed unsafe class ShadowPass : IDisposable
 {
@@ -35,7 +35,7 @@ sealed unsafe class ShadowPass : IDisposable
     Map still, next;
     (int X, int Y, int Size) changed; // the part of `all` that isn't the same as `still`, in pixels
     int standing, missing;  // in this frame: things that are in the map of still things, and things that belong there but aren't
-    int drawn, planned;     // how many things were meant for that map, and for the one that will replace it
+    int drawn, planned;     // how many things were meant for the map of still things, and for the next one
     double drawnAt = double.MinValue;
     bool isDrawing, hurries = true;
 
