@@ -246,6 +246,21 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
+    public void StockerEmptiesEachBoxWhileBoardsAreFree()
+    {
+        The.Customers.On = false;
+        Order("Chips", 2);
+        Order("Cola");
+        Assert.True(Until(() => Boxes.Exists(box => box.data.itemName == "Cola") && Boxes.Count >= 3, 90));
+        Stocker.BeginShift("free");
+        Assert.True(Until(() =>
+        {
+            Assert.DoesNotContain(Boxes, box => box.IsResting && box.Count < box.data.itemCount);
+            return Boxes.Count == 0;
+        }, 150));
+    }
+
+    [Fact]
     public void StockerIgnoresABoxBehindAWallAndFetchesOthers()
     {
         var walled = Boxes.Single();

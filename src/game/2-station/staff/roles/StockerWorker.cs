@@ -23,7 +23,10 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
     const float FromBox = 0.95f, FromShelf = 0.5f, FromHose = 0.85f; // metres; the box in the worker's arms needs room, too
     const float MostSlide = 0.5f; // metres; if a box has moved further than this, the job is dropped
 
-    Predicate<ProductBox> isFree = null!, isNewHere = null!, isWorthFetching = null!, fillsAGap = null!;
+    readonly List<Cabinet> cabinets = [];
+    readonly List<ProductBox> boxes = [];
+    readonly HashSet<OrderItemData> products = [];
+    Predicate<ProductBox> isFree = null!, isWorthFetching = null!, fillsAGap = null!;
     Predicate<Cabinet> isInUse = null!;
 
     protected override double LooksEvery => 0.5;
@@ -33,9 +36,8 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
         base.Created();
         isInUse = cabinet => cabinet.IsStanding && ground.Contains(cabinet.Node.WorldPosition) && IsUnclaimed(cabinet);
         isFree = box => box.IsResting && ground.Contains(box.Node.WorldPosition) && IsUnclaimed(box);
-        isNewHere = box => WorkerHelperManager.IsBoxExist(box) && isFree(box) && !IsOnDisplay(box.data) && ShelfFor(box.data) != null;
         isWorthFetching = box => isFree(box) && ShelfFor(box) != null;
-        fillsAGap = box => isWorthFetching(box) && ShelfFor(box)!.HasRoomFor(Math.Min(Gap, box.items.Count));
+        fillsAGap = box => isFree(box) && ShelfFor(box)?.HasRoomFor(Math.Min(Gap, box.items.Count)) == true;
     }
 
     protected override Job? CheckTasks()
@@ -56,14 +58,40 @@ public sealed class StockerWorker(WorkerData data, Spot waitPoint, WorkerRoomRes
         return null;
     }
 
-    /// <summary>A product only gets a second board if no other product waits in a box for its first one.</summary>
-    ShelfManager? ShelfFor(ProductBox box) => ShelfFor(box.data) is { } shelf
-        && (shelf.data != null || !IsOnDisplay(box.data) || ActiveSet<ProductBox>.First(isNewHere) == null) ? shelf : null;
+    ShelfManager? ShelfFor(ProductBox box) =>
+        The.Staff.ShelfFor(box.data, Node.WorldPosition + Vector3.UnitY, isInUse) is { } shelf
+        && (shelf.data != null || MayHave(shelf, box.data)) ? shelf : null;
 
-    ShelfManager? ShelfFor(OrderItemData product) => The.Staff.ShelfFor(product, Node.WorldPosition + Vector3.UnitY, isInUse);
-
-    bool IsOnDisplay(OrderItemData product) => ActiveSet<Cabinet>.First(cabinet =>
-        ground.Contains(cabinet.Node.WorldPosition) && cabinet.shelves.Exists(shelf => shelf.data == product)) != null;
+    /// <summary>
+    /// True if the product may have this empty board. It only gets a second board if enough are left for the products that wait in boxes
+    /// for their first one.
+    /// </summary>
+    bool MayHave(ShelfManager board, OrderItemData product)
+    {
+        var spare = 0;
+        products.Clear();
+        foreach (var cabinet in ActiveSet<Cabinet>.Snapshot(cabinets))
+        {
+            if (!ground.Contains(cabinet.Node.WorldPosition))
+                continue;
+            var isUsable = isInUse(cabinet);
+            foreach (var shelf in cabinet.shelves)
+            {
+                if (shelf.data != null)
+                    products.Add(shelf.data);
+                else if (isUsable && shelf.CanTake(product))
+                    spare++;
+            }
+        }
+        if (!products.Contains(product))
+            return true;
+        foreach (var box in ActiveSet<ProductBox>.Snapshot(boxes))
+        {
+            if (WorkerHelperManager.IsBoxExist(box) && board.CanTake(box.data) && isFree(box) && products.Add(box.data))
+                spare--;
+        }
+        return spare > 0;
+    }
 
     static Vector3 Before(ShelfManager shelf) => shelf.GetWorkerStandingPosition(0) + shelf.cabinet.Node.Forward * FromShelf;
 
