@@ -13,6 +13,7 @@ sealed unsafe class ShadowPass : IDisposable
     const float Reach = 52;         // metres from the middle of the map to its edge
     const float Step = 10;          // metres that the player walks before the map follows
     const float MovingReach = 20;   // metres from the middle of the area with moving things to its edge
+    const float Highest = 12;       // metres; even at the edge of the map, walls have shadows up to this height
     const float Depth = 130;        // metres towards the sun; a low sun casts long shadows
     const double RestSeconds = 3;   // things that have not moved for so long count as standing still
     const int TrianglesAFrame = 8_000; // for the new map
@@ -23,7 +24,7 @@ sealed unsafe class ShadowPass : IDisposable
         public int Size;
         public Matrix4x4 ToPicture;
         public Vector3 Middle, ToSun;
-        /// <summary>Size of a pixel in metres. Shadows don't need finer shapes than this.</summary>
+        /// <summary>Size of a pixel in metres. It is larger if the sun is low. Shadows don't need finer shapes than this.</summary>
         public float Pixel => 2 * Reach / Size;
     }
 
@@ -83,7 +84,7 @@ sealed unsafe class ShadowPass : IDisposable
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
     }
 
-    /// <summary>Draws the next large map in a single frame.</summary>
+    /// <summary>Draws the next map of still things in a single frame.</summary>
     public void Hurry() => hurries = true;
 
     /// <summary>Call this in every frame for everything that casts a shadow, even if the camera doesn't see it.</summary>
@@ -231,15 +232,16 @@ sealed unsafe class ShadowPass : IDisposable
     /// </summary>
     static Matrix4x4 Towards(Vector3 toSun, Vector3 middle, int size)
     {
-        // The rows of pixels run along x, like most long edges in the world. So the shadows of these edges are straight, without steps.
-        var ahead = Vector3.Normalize(-toSun);
-        var up = Vector3.Normalize(Vector3.Cross(ahead, Vector3.UnitX));
-        var right = Vector3.Cross(up, ahead);
-        var turn = new Matrix4x4(right.X, up.X, ahead.X, 0, right.Y, up.Y, ahead.Y, 0, right.Z, up.Z, ahead.Z, 0, 0, 0, 0, 1);
+        // On the ground, the pixels form a grid along x and z, like most long edges in the world. So the shadows of these edges are
+        // straight, without steps.
+        var slant = new Vector2(toSun.X, toSun.Z) / toSun.Y; // what a metre of height adds to the place in the map
+        var turn = new Matrix4x4(1, 0, -toSun.X, 0, -slant.X, -slant.Y, -toSun.Y, 0, 0, 1, -toSun.Z, 0, 0, 0, 0, 1);
+        // If the sun is low, the top of a wall is far away from its foot in the map. So the map has to reach further then.
+        var reach = new Vector2(Reach) + Vector2.Abs(slant) * Highest;
+        var pixel = reach * 2 / size;
         var at = Vector3.Transform(middle, turn);
-        var pixel = Reach * 2 / size;
-        at = new(MathF.Round(at.X / pixel) * pixel, MathF.Round(at.Y / pixel) * pixel, at.Z);
-        return turn * Matrix4x4.CreateTranslation(-at) * Matrix4x4.CreateScale(1 / Reach, 1 / Reach, 1 / Depth);
+        at = new(MathF.Round(at.X / pixel.X) * pixel.X, MathF.Round(at.Y / pixel.Y) * pixel.Y, at.Z);
+        return turn * Matrix4x4.CreateTranslation(-at) * Matrix4x4.CreateScale(1 / reach.X, 1 / reach.Y, 1 / Depth);
     }
 
     void DrawBatches(Matrix4x4 toPicture)
