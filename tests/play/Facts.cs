@@ -10,7 +10,8 @@ public static class Facts
     [
         .. typeof(IFacts).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IFacts)))
             .SelectMany(type => ((IFacts)Activator.CreateInstance(type)!).All),
-        .. Startup.DebugOptions.Where(option => option.Value != null).Select(option => new Fact(option.Name, _ => option.Value!())),
+        .. Startup.DebugOptions.Where(option => option.Value != null)
+            .Select(option => new Fact(option.Name, _ => option.Value!()) { IsEarly = true }),
     ];
 
     public static IEnumerable<string> Names => All.Select(fact => fact.Name).Order();
