@@ -6,7 +6,7 @@ from lettering import text
 
 # (colour of the body, colour of its lights, name, symbols of the three reels)
 THEMES = {"coral": ("coral", "sign_coral", "LUCKY", "bws swb lwb"), "teal": ("teal", "sign_teal", "WAVES", "sbl wbs lbw"),
-          "plum": ("plum", "sign_pink", "PEARL", "wsb bsl bsw")}
+          "plum": ("plum", "sign_pink", "PEARL", "rch dcr hcd")}
 SIDE = (-.3, .1), (.25, .1), (.25, .72), (.46, .81), (.46, .9), (.255, .99), (.175, 1.68), (.3, 1.72), (.3, 1.99), (-.3, 1.99)
 SCREEN, TILT = (0, .215, 1.335), 6.6
 
@@ -30,7 +30,27 @@ def sun():
     return layers(emblems.star("lit_gold", 8, .33), emblems.dot(.29, "sign_gold", sides=8), glasses + smile)
 
 
-SYMBOLS = {"s": pink_shell, "l": lifebuoy, "b": sailboat, "w": sun}
+def crown():
+    pearls = together(emblems.dot(.09, "reel", x, y, sides=6) for x, y in ((-.45, .3), (0, .42), (.45, .3)))
+    return layers(emblems.crown("sign_gold"), pearls + emblems.dot(.12, "lit_red", y=-.12, sides=4))
+
+
+def diamond_ring():
+    diamond = flat([(-.36, .28), (0, -.04), (.36, .28), (.2, .5), (-.2, .5)], "moonlit")
+    return layers(band(.2, .35, "sign_gold", steps=8).at(y=-.15), diamond, flat([(-.16, .28), (0, -.04), (.16, .28)], "reel"))
+
+
+def top_hat():
+    hat = [(-.54, -.14), (-.32, -.38), (.32, -.38), (.54, -.14), (.28, -.22), (.36, .46), (-.36, .46), (-.28, -.22)]
+    return layers(flat(hat, "sign_lilac"), flat([(-.28, -.22), (.28, -.22), (.3, -.04), (-.3, -.04)], "lit_red"))
+
+
+def drink():
+    glass = [(-.5, .46), (-.05, -.06), (-.05, -.34), (-.28, -.46), (.28, -.46), (.05, -.34), (.05, -.06), (.5, .46)]
+    return layers(flat(glass, "reel"), flat([(-.32, .34), (0, -.02), (.32, .34)], "lit_gold"), emblems.dot(.11, "lit_red", y=.22))
+
+
+SYMBOLS = {"s": pink_shell, "l": lifebuoy, "b": sailboat, "w": sun, "c": crown, "r": diamond_ring, "h": top_hat, "d": drink}
 
 
 def reels(shown):

@@ -10,15 +10,16 @@ public sealed class SlotMachineTests : StationTest
 {
     const float StartCash = 40;
 
-    readonly SlotMachineUI machine;
+    SlotMachineUI machine;
 
-    public SlotMachineTests()
+    public SlotMachineTests() => machine = PutInFrontOfPlayer("coral");
+
+    SlotMachineUI PutInFrontOfPlayer(string theme)
     {
         var player = The.Player.player;
-        var cabinet = Props.Make("casino/slot_coral", Layers.Interactable);
-        SlotMachine.Fit(Station.Add(cabinet.At(player.ToWorld(new(0, 0, 2)), player.WorldRotation.Yaw() + 180)), "test");
-        machine = cabinet.Get<SlotMachineUI>()!;
+        var cabinet = Station.Add(SlotMachine.Make(theme, "test").At(player.ToWorld(new(0, 0, 2)), player.WorldRotation.Yaw() + 180));
         Player.Aim(cabinet.ToWorld(new(0, 1.4f, 0)));
+        return cabinet.Get<SlotMachineUI>()!;
     }
 
     SlotScreen Screen => machine.Screen!;
@@ -65,6 +66,22 @@ public sealed class SlotMachineTests : StationTest
         Assert.Equal((StartCash + 100, 500), (The.Cash.currencyAmount, machine.CurrentBet));
         Assert.Superset(new HashSet<string> { "$100.00", "$140", "$150.10" }, Player.Texts().ToHashSet());
         Assert.Empty(Player.Misprints());
+    }
+
+    [Theory]
+    [InlineData("coral", "Cozy", "crab")]
+    [InlineData("teal", "Waves", "crab")]
+    [InlineData("plum", "Luxury", "luxury_crown")]
+    public void EachKindOfMachineOpensWithItsOwnPictures(string theme, string art, string crab)
+    {
+        machine.Node.Destroy();
+        machine = PutInFrontOfPlayer(theme);
+        SitDown(0);
+        var shown = Screen.Below().OfType<PictureView>().Select(view => view.Picture).ToList();
+        Assert.Contains(CozySlotArt.Get(art + "Backdrop"), shown);
+        Assert.Contains(CozySlotArt.Get(art + "FrameLettered"), shown);
+        var symbols = machine.Controller.Config.symbols.ToDictionary(each => each.id, each => CozySlotArt.Of(each, coinsAsCash: false));
+        Assert.Same(CozySlotArt.Get(crab), symbols["crab"]);
     }
 
     [Fact]

@@ -40,9 +40,7 @@ public static class CasinoScene
 
         foreach (var machine in plan.Machines)
         {
-            var cabinet = Props.Make($"casino/slot_{machine.Theme}", Layers.Interactable);
-            SlotMachine.Fit(cabinet, machine.Id);
-            Put(machine, cabinet);
+            Put(machine, SlotMachine.Make(machine.Theme!, machine.Id));
             yield return 0.6f + 0.2f * games.Count / plan.Machines.Length;
         }
 

@@ -9,7 +9,6 @@ public sealed class CasinoAmbientDisplay : Canvas
     const float ReelWidth = 222, Step = 44, Drum = 250; // degrees from one symbol to the next, and the radius of the reel
     const int SymbolsASpin = 16;
 
-    static readonly string[] symbols = ["shell", "crab", "lifebuoy", "treasure_chest", "sailboat", "ice_cream", "gull", "pump"];
     static readonly string[] titles = ["NICE WIN", "BIG WIN", "MEGA WIN"];
     static readonly Finish
         glass = new(6, new Coat(0, "#151A66")),
@@ -18,15 +17,16 @@ public sealed class CasinoAmbientDisplay : Canvas
 
     readonly Chance chance = Game.App.Random("casino screens");
     readonly PictureView[,] cells = new PictureView[Reels, Shown];
-    readonly Picture[] pictures = [.. symbols.Select(CozySlotArt.Get)];
+    readonly Picture[] pictures;
     readonly int[] from = new int[Reels], to = new int[Reels];
     readonly Element banner;
     readonly PictureView title;
     readonly Label sum;
     double start, duration, result, rewardDuration;
 
-    public CasinoAmbientDisplay() : base("Guest's round")
+    public CasinoAmbientDisplay(SlotMachineConfig config) : base("Guest's round")
     {
+        pictures = [.. config.SymbolsOf(SlotSymbolTier.Character).Select(symbol => CozySlotArt.Of(symbol, coinsAsCash: false))];
         UnitsPerMetre = 1000;
         Size = new(680, 520);
         Active = false;
@@ -56,11 +56,11 @@ public sealed class CasinoAmbientDisplay : Canvas
         this.duration = duration;
         rewardDuration = 0;
         Active = true;
-        var symbol = chance.Whole(0, symbols.Length);
+        var symbol = chance.Whole(0, pictures.Length);
         for (var i = 0; i < Reels; i++)
         {
-            from[i] = to[i] % symbols.Length;
-            to[i] = SymbolsASpin + symbols.Length * (i + 1) + (wins || i < Reels - 1 ? symbol : symbol + chance.Whole(1, symbols.Length));
+            from[i] = to[i] % pictures.Length;
+            to[i] = SymbolsASpin + pictures.Length * (i + 1) + (wins || i < Reels - 1 ? symbol : symbol + chance.Whole(1, pictures.Length));
         }
     }
 

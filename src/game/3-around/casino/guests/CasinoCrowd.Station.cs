@@ -30,7 +30,7 @@ public sealed partial class CasinoCrowd
             this.game = game;
             if (plan.SlotCamera == null)
                 return;
-            display = game!.FindDeep("Screen")?.Add(new CasinoAmbientDisplay());
+            display = game!.FindDeep("Screen")?.Add(new CasinoAmbientDisplay(game.Get<SlotMachineController>()!.Config));
             if (npcOnly)
                 Reserve(game);
         }

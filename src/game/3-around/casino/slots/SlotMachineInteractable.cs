@@ -44,7 +44,7 @@ public sealed class SlotMachineInteractable(SlotMachineUI slotMachineUI, CasinoS
         leaving = false;
         try
         {
-            yield return Wait.For(SlotScreen.WarmUp(Node));
+            yield return Wait.For(SlotScreen.WarmUp(Node, slotMachineUI.Controller.Config));
             var eye = closeFramePoint.WorldPosition;
             seat.Camera.FlyTo(new(eye, Geometry.Facing(glass.WorldPosition - eye), FramedFov), ZoomInDuration);
             yield return Wait.Seconds(ZoomInDuration * RevealShare, App.Real);

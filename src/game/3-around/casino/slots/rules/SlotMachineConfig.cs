@@ -11,6 +11,8 @@ public sealed record SlotMachineConfig(SlotSymbolDefinition[] symbols, PaylineDe
 
     /// <summary>The name under which this machine's jackpots are saved. Each machine has its own.</summary>
     public string jackpotSaveId { get; init; } = "";
+    /// <summary>The names of the backdrop's and the frame's picture begin with this word.</summary>
+    public string artTheme { get; init; } = "Cozy";
 
     public int holdAndWinTriggerMinCount { get; init; } = 6;
     public int holdAndWinStartingRespins { get; init; } = 3;

@@ -7,9 +7,12 @@ public enum MoneySymbolValueType { FixedChip, JackpotTier }
 /// <summary>These names are part of saved keys, so they must not change.</summary>
 public enum JackpotTier { Mini, Minor, Major, Grand }
 
-/// <summary>A symbol on the reels. The name of its picture contains its id.</summary>
+/// <summary>A symbol on the reels.</summary>
 public sealed record SlotSymbolDefinition(string id, int reelWeight, SlotSymbolTier tier = SlotSymbolTier.Character)
 {
+    /// <summary>The name of the symbol's picture. Not used for money symbols, because their pictures show what they pay.</summary>
+    public string icon { get; init; } = id;
+
     /// <summary>What three, four and five in a line pay, as multiples of the bet per line.</summary>
     public int[] payoutByMatchCount { get; init; } = [0, 0, 0];
 

@@ -9,6 +9,9 @@ public static class CozySlotArt
 
     public static Picture Get(string name) => Game.App.Assets.Picture("slot/" + name);
 
+    public static Picture Backdrop(SlotMachineConfig config) => Get(config.artTheme + "Backdrop");
+    public static Picture Frame(SlotMachineConfig config) => Get(config.artTheme + "FrameLettered");
+
     /// <summary>Returns the lettering of a title, such as "MEGA WIN" or "GRAND".</summary>
     public static Picture Title(string label) => Get("title_" + label.ToLowerInvariant().Replace(' ', '_'));
 
@@ -21,7 +24,7 @@ public static class CozySlotArt
         if (!symbols.TryGetValue((symbol, coinsAsCash), out var picture))
         {
             symbols[(symbol, coinsAsCash)] = picture = Get(
-                !symbol.IsMoney ? symbol.id :
+                !symbol.IsMoney ? symbol.icon :
                 symbol.IsJackpot ? "lettered_" + symbol.id :
                 coinsAsCash ? $"lettered_coin_{symbol.fixedChipValue / 1000}k" : "multiplier_" + symbol.id);
         }

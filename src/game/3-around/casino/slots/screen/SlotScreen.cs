@@ -11,7 +11,6 @@ public sealed class SlotScreen : Canvas
     // The banner dims the machine, but not the wallet that its money flies to.
     public const int NotesLevel = CanvasLevels.CasinoGames + 1, BannerLevel = NotesLevel + 1, WalletLevel = BannerLevel + 1;
 
-    const string Backdrop = "CozyBackdrop", Frame = "CozyFrameLettered";
     const float Tilt = -5; // degrees, for the signs next to the reels
 
     static readonly Vector2 artworkSize = new(1536, 1024);
@@ -25,9 +24,9 @@ public sealed class SlotScreen : Canvas
         Hit = Hit.Shield;
         Verbatim = true;
         Active = false;
-        Add(new PictureView(CozySlotArt.Get(Backdrop)) { Sizing = Sizing.Cover });
+        Add(new PictureView(CozySlotArt.Backdrop(config)) { Sizing = Sizing.Cover });
         Artwork = Add(Stage());
-        Artwork.Add(new PictureView(CozySlotArt.Get(Frame)));
+        Artwork.Add(new PictureView(CozySlotArt.Frame(config)));
         Jackpots = Artwork.Add(new JackpotLadderHUD());
         for (var reel = 0; reel < Reels.Length; reel++)
         {
@@ -81,12 +80,12 @@ public sealed class SlotScreen : Canvas
     /// Loads the two large pictures onto the graphics chip, by showing them almost invisibly. It takes one per frame, because both at once
     /// would make the game stutter.
     /// </summary>
-    public static IEnumerator<Wait> WarmUp(Node owner)
+    public static IEnumerator<Wait> WarmUp(Node owner, SlotMachineConfig config)
     {
         var sheet = owner.Add(new Canvas("Slot pictures") { Hit = Hit.BranchThrough, Opacity = 0.01f });
-        foreach (var picture in (string[])[Backdrop, Frame])
+        foreach (var picture in (Picture[])[CozySlotArt.Backdrop(config), CozySlotArt.Frame(config)])
         {
-            sheet.Add(new PictureView(CozySlotArt.Get(picture)) { Size = new(1) });
+            sheet.Add(new PictureView(picture) { Size = new(1) });
             yield return Wait.Frame;
         }
         sheet.Destroy();
