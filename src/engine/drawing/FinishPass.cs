@@ -11,7 +11,7 @@ sealed class FinishPass : IDisposable
 {
     readonly GL gl;
     readonly Look look;
-    readonly Shader copy, bright, blur;
+    readonly Shader copy, edges, bright, blur;
     readonly Target smooth, half, other;
     readonly uint empty;
     readonly int mostSamples;
@@ -23,6 +23,7 @@ sealed class FinishPass : IDisposable
         this.gl = gl;
         this.look = look;
         copy = new(gl, ["screen.vert"], ["copy.frag"]);
+        edges = new(gl, ["screen.vert"], ["edges.frag"]);
         bright = new(gl, ["screen.vert"], ["bright.frag"]);
         blur = new(gl, ["screen.vert"], ["blur.frag"]);
         smooth = new(gl);
@@ -34,7 +35,8 @@ sealed class FinishPass : IDisposable
 
     bool Glows => look.Quality.Bloom && look.Bloom > 0.01f;
     int Samples => Math.Max(1, Math.Min(look.Quality.Samples, mostSamples));
-    public bool IsNeeded => Samples > 1 || look.Scale != 1 || Glows;
+    bool SmoothsEdges => Samples == 1 && look.SmoothsEdges;
+    public bool IsNeeded => Samples > 1 || look.Scale != 1 || Glows || SmoothsEdges;
 
     /// <summary>The size of the picture that the world is drawn into, in pixels.</summary>
     public Vector2 Size => world!.Size;
@@ -71,10 +73,11 @@ sealed class FinishPass : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
         gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
         seen.Bind();
-        copy.Use();
+        (SmoothsEdges ? edges : copy).Use();
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         if (Glows)
         {
+            copy.Use();
             // Blended so that pixels that are already bright hardly become brighter.
             gl.Enable(EnableCap.Blend);
             gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcColor);
@@ -111,6 +114,7 @@ sealed class FinishPass : IDisposable
     public void Dispose()
     {
         copy.Dispose();
+        edges.Dispose();
         bright.Dispose();
         blur.Dispose();
         world?.Dispose();

@@ -215,7 +215,7 @@ public sealed unsafe class Renderer : IDisposable
 
     internal void ForgetUnseenPictures() => interfacePass.ForgetUnseenPictures();
 
-    /// <summary>Draws the frame once more and returns it as a picture.</summary>
+    /// <summary>Draws the frame once more, always with smooth edges, and returns it as a picture.</summary>
     internal Picture Picture(Vector2 size, double now)
     {
         var (width, height) = ((int)size.X, (int)size.Y);
@@ -233,7 +233,10 @@ public sealed unsafe class Renderer : IDisposable
             RenderbufferTarget.Renderbuffer, depth);
         shadows.Hurry();
         interfacePass.Hurry();
+        var smoothsEdges = look.SmoothsEdges;
+        look.SmoothsEdges = true;
         Draw(size, now, framebuffer);
+        look.SmoothsEdges = smoothsEdges;
 
         var rows = new byte[width * height * 4];
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);

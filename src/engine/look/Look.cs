@@ -17,6 +17,8 @@ public sealed class Look
     public float QualityScale => MathF.Min(1, Quality.Lines / Camera.Size.Y);
     /// <summary>Added to QualityScale while the computer has time to spare.</summary>
     public float ExtraScale { get; set; }
+    /// <summary>Smooths the edges of shapes in the finished picture. Only useful on a quality level with one sample per pixel.</summary>
+    public bool SmoothsEdges { get; set; }
     public float Scale => MathF.Min(1, QualityScale + ExtraScale);
     /// <summary>Strength of the halo around bright things, from 0 to 1. Only the best quality shows it.</summary>
     public float Bloom { get; set; }

@@ -2,7 +2,9 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>Watches frame times and heat. If there is time to spare, it is used for more frames or for a higher resolution.</summary>
+/// <summary>
+/// Watches frame times and heat. If there is time to spare, it is used for more frames, for smooth edges or for a higher resolution.
+/// </summary>
 public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
 {
     const int Full = 60, Steady = 30;
@@ -17,11 +19,13 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
     SixtyTrial sixty = new();
     int count, misses;
     double settledAt, lastChange;
-    double cappedUntil = double.MinValue;
+    double cappedUntil = double.MinValue, roughUntil = double.MinValue;
+    double roughSeconds = 60;
 
     bool IsMedium => App.Look.Quality == Quality.Medium;
     bool IsCapped => App.Real.Now < cappedUntil;
     static bool IsWarm => DeviceThermal.Level >= ThermalLevel.Warm || DeviceThermal.PowerSave;
+    bool CanSmoothEdges => App.Look.Quality.Samples == 1;
     float MostExtraScale => Math.Clamp(ScaleCap - App.Look.QualityScale, 0, ScaleHeadroom);
 
     public string HeatQualityState => heat.State;
@@ -30,6 +34,7 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
         $"{App.FrameRate} FPS, {App.Look.Quality.Name}{(DeviceQualityTier.HeatLow ? " for heat" : "")}, heat {DeviceThermal.Level}"
         + (DeviceThermal.PowerSave ? " + battery saver" : "")
         + $", 60: {(IsMedium ? sixty.State(IsCapped || IsWarm) : "-")}, scale {App.Look.Scale:F2}"
+        + (App.Look.SmoothsEdges ? ", smooth edges" : "")
         + (App.Renderer == null ? ", no GPU timing" : "");
 
     protected override void Enabled() => DeviceQualityTier.QualityChanged.Add(OnQualityChanged);
@@ -54,7 +59,7 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
             Restart();
         if (App.Renderer is not { } renderer)
             return;
-        renderer.TimesChip = IsMedium || MostExtraScale > 0;
+        renderer.TimesChip = IsMedium || MostExtraScale > 0 || CanSmoothEdges;
         if (renderer is { TimesChip: true, ChipMilliseconds: > 0 })
             Note((float)renderer.ChipMilliseconds, (float)(App.Times.Whole - App.Times.Showing), App.Real.Delta * 1000);
     }
@@ -75,6 +80,7 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
 
     void StartOver()
     {
+        App.Look.SmoothsEdges = false;
         SetExtraScale(0);
         Restart();
     }
@@ -104,18 +110,37 @@ public sealed class AdaptiveFrameBudget : Singleton<AdaptiveFrameBudget>
         else if (IsMedium && !IsCapped && !IsWarm && sixty.TryBegin(gpu90 * plainShare * plainShare, cpu90))
             SetExtraScale(0);
         else if (App.Real.Now - lastChange >= StepSeconds)
-            AdjustScale(gpu90, cpu90);
+            AdjustPicture(gpu90, cpu90);
         count = misses = 0;
     }
 
-    void AdjustScale(float gpu90, float cpu90)
+    void AdjustPicture(float gpu90, float cpu90)
     {
+        var look = App.Look;
         var budget = 1000f / App.FrameRate;
         var mayRise = !IsWarm && !IsCapped && !DeviceQualityTier.HeatLow && !(IsMedium && sixty.IsPending);
         if (mayRise && cpu90 < ScaleDownShare * budget && gpu90 < ScaleUpShare * budget)
-            SetExtraScale(App.Look.ExtraScale + ScaleStep);
+        {
+            if (CanSmoothEdges && !look.SmoothsEdges && App.Real.Now >= roughUntil)
+                look.SmoothsEdges = true;
+            else
+                SetExtraScale(look.ExtraScale + ScaleStep);
+        }
         else if (IsWarm || gpu90 > ScaleDownShare * budget)
-            SetExtraScale(App.Look.ExtraScale - ScaleStep);
+        {
+            if (look.ExtraScale > 0 || !look.SmoothsEdges)
+                SetExtraScale(look.ExtraScale - ScaleStep);
+            else
+                GiveUpSmoothEdges();
+        }
+    }
+
+    /// <summary>Waits longer each time before edges are smoothed again, because players notice when that comes and goes.</summary>
+    void GiveUpSmoothEdges()
+    {
+        App.Look.SmoothsEdges = false;
+        roughUntil = App.Real.Now + roughSeconds;
+        roughSeconds *= 2;
     }
 
     void SetExtraScale(float extra)
