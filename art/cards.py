@@ -46,6 +46,10 @@ CARDS = {f"products/{name}": (lambda name=name: product(name), 20) for name in P
     "fuel/Barrel": (maker("carried", "fuel_barrel"), 15),
 } | {f"coffeeshop/{key}{stars}": (maker(module, f"{key}{stars}"), turn) for stars in (1, 2, 3) for key, module, turn in (
     ("Room", "coffee_room", 20), ("Counter", "coffee_bar", 24), ("Coffee", "coffee_bar", 24), ("Case", "coffee_bar", 114))
+} | {f"bakery/{key}{stars}": (maker(f"bakery_{key.lower()}", f"{key}{stars}"), turn) for stars in (1, 2, 3) for key, turn in (
+    ("Room", 20), ("Oven", 24), ("Counter", 24), ("Bread", 24))
+} | {f"clothes/{key}{stars}": (maker(f"clothes_{key.lower()}", f"{key}{stars}"), turn) for stars in (1, 2, 3) for key, turn in (
+    ("Room", 20), ("Racks", -36), ("Beach", 10), ("Desk", 24))
 } | {f"casino/table/{name}": (maker("guests", f"guest_{name}"), -16) for name in ("dealer", "croupier")}
 
 

@@ -31,7 +31,7 @@ def tears(figure):
     worst = {}
     for clip in CLIPS if covered else ():
         for moment in range(MOMENTS):
-            points = _moved(figure, posed(clip, moment / MOMENTS))
+            points = moved(figure, posed(clip, moment / MOMENTS))
             tree, torn = BVHTree.FromPolygons(points, faces), defaultdict(float)
             for i, cover in covered:
                 middle, normal, area = _look(points, faces[i])
@@ -66,7 +66,7 @@ def _parts(shape):
     return [end(corners[0]) for corners, _ in shape.faces]
 
 
-def _moved(figure, pose):
+def moved(figure, pose):
     places = {bone: pose.place(bone) for bone in BONES}
     moves = {bone: (turn.to_matrix(), at - turn @ BONES[bone][1]) for bone, (at, turn) in places.items()}
     points = []

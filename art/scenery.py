@@ -196,9 +196,6 @@ def streets():
             x = west + width * (i + .5)
             put(f"houses_south_{int((x + 110) // 31)}", number, (x, -69.6, PAVEMENT), 0, width)
             number += 1
-    for x, y, look in ((-25.5, -73.25, ("gold", "BAKERY", "wood_shade", 6.9, None)),
-                       (-11.5, -69.25, ("lilac", "CLOTHES", "plum", 6.9, None))):
-        put(f"houses_south_{int((x + 110) // 31)}", 0, (x, y, PAVEMENT), 0, 9.6, look)
     for x in (-30.7, -20.3, -16.7, -6.3, 16.15, 26.2):      # closes the gaps next to the shops for sale
         rows[f"houses_south_{int((x + 110) // 31)}"].add(box(.9, .4, 5, "cream_shade", 0).at(x, -74, PAVEMENT))
     for i in range(5):
@@ -216,7 +213,7 @@ def streets():
 def ends():
     """The hills around the town, and the tunnels in which the streets end."""
     west, east, south = (Model("hills", stands=False, reach=0) for _ in range(3))
-    south.take(hill(330, (), 2, 30, 130, villas=22), (0, -84, 0))
+    south.take(hill(330, (), 2, 30, 130, villas=22), (0, -88, 0))      # behind the bakery
     west.take(hill(150, (15.6, -48.8), 1, villas=3), (-112, -32.8, 0), -90)
     west.take(tunnel(), (-112, -48.4, 0), -90)
     west.take(tunnel(), (-112, 16, 0), -90)

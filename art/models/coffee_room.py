@@ -58,10 +58,10 @@ def chair_of(stars, number):
     return chair("cream", "wood") if stars == 1 else chair(("teal", "pink")[number % (stars - 1)])
 
 
-def mark_seats(m, stars):
-    """Adds marks for the guests and the barista, and solids that they walk around."""
+def mark_seats(m, tables):
+    """Adds marks for the guests and the barista, and solids that they walk around. tables: see seating()."""
     seats = m.mark("Seats")
-    for x, y, stand, places in seating(stars):
+    for x, y, stand, places in tables:
         top = seats.mark("Table", (x, y, TABLE))
         top.mark("Stand", (stand[0] - x, stand[1] - y, -TABLE))
         m.solid(.95, .95, TABLE, (x, y, 0))
@@ -111,7 +111,7 @@ def room(stars):
                            ((4.05, -7.5, .7), (4.05, -10, .7), (-3.9, -13.2, .9), (4.1, -12.6, .9), (3.9, -1.2, .9)))),
                        palm=pot_plant(1.3, "white", 11).at(-3.6, -13.6), flower_boxes=flower_boxes(), roof_cup=roof_cup())
     m = look(f"room_{stars}", False, **pieces)
-    mark_seats(m, stars)
+    mark_seats(m, seating(stars))
     for x in (-2.3, 2.2):
         m.mark("Window light", (x, 1.3, 2.6))
     for least, width, depth, x, y in ((1, .8, .8, 3.6, -13.6), (2, .88, 5.6, -4.06, -9.75), (3, 3.1, 1, -1.1, -14),

@@ -12,7 +12,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
     CoffeeShopCafe Open(string stars)
     {
         StationExpansions.Grant(CoffeeShopArea.Id);
-        CoffeeShopRenovation.Active!.Renovate(stars);
+        ShopRenovation.Find(CoffeeShopArea.Id)!.Renovate(stars);
         Player.Hover(Corner, 150, 0);
         Player.Wait(0.1);
         return Station.InChildren<CoffeeShopCafe>().Single();
@@ -24,7 +24,7 @@ public sealed class CoffeeShopCafeTests : CafeTest
     public void EveryGuestIsServedAndNoCupFloats(string stars)
     {
         var cafe = Open(stars);
-        var (barista, door) = (cafe.Barista!, Station.Part("Coffee shop door").Get<MarketDoor>()!);
+        var (barista, door) = (cafe.Barista!, Station.Part("Coffee Shop door").Get<MarketDoor>()!);
         var (cash, stood) = (The.Cash.currencyAmount, barista.Node.WorldPosition);
         var (served, drank) = (new HashSet<HarbourPatron>(), new HashSet<CoffeeCup>());
         var visits = Watch(cafe, 300, CoffeeShopCafe.GuestsMax, () =>
@@ -70,10 +70,10 @@ public sealed class CoffeeShopCafeTests : CafeTest
         Player.Wait(25);
         Assert.Equal((null, 0), (cafe.Barista, cafe.Present));
 
-        CoffeeShopRenovation.Active!.Renovate("1100");
+        ShopRenovation.Find(CoffeeShopArea.Id)!.Renovate("1100");
         Player.Wait(1);
         var (served, before) = (cafe.Tables.First(table => table.cups.Count > 0), cafe.Tables.Count);
-        CoffeeShopRenovation.Active.Renovate("2111");
+        ShopRenovation.Find(CoffeeShopArea.Id)!.Renovate("2111");
         Player.Wait(2);
         Assert.True(cafe.Tables.Count > before);
         Assert.Contains(served, cafe.Tables);

@@ -22,7 +22,6 @@ public sealed class ExpansionTests : StationTest
     [InlineData(ChargingArea.Id, 10, 6500, true)]
     [InlineData(ChargingArea.Id, 10, 6499.99, false)]
     [InlineData(ChargingArea.Id, 9, 6500, false)]
-    [InlineData("bakery", 20, 6500, false)]
     public void ABusinessRequiresItsLevelAndItsFullPrice(string id, int level, double cash, bool isSold)
     {
         Have(level, cash);
@@ -55,10 +54,10 @@ public sealed class ExpansionTests : StationTest
     [Fact]
     public void EveryPurchaseIsASingleWriteThatSurvivesAPowerCut()
     {
-        Have(22, 60000);
-        var (left, writes) = (60000f, 0);
+        Have(22, 90000);
+        var (left, writes) = (90000f, 0);
         void Count() => writes++;
-        foreach (var entry in StationExpansionCatalog.entries.Where(entry => !entry.comingSoon))
+        foreach (var entry in StationExpansionCatalog.entries)
         {
             Assert.NotNull(Lot(entry.id));
             writes = 0;
@@ -121,7 +120,7 @@ public sealed class ExpansionTests : StationTest
         Have(22, 100);
         Lot(StraitArea.Id)!.Interact();
         Player.Wait(1);
-        Player.ClickOn("Tablet expand arrow right");
+        Player.ClickOn("Tablet expand arrow left");
         Player.Wait(1);
         Player.ClickOn("Tablet expand arrow right");
         Player.Wait(1);

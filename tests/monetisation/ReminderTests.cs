@@ -24,7 +24,7 @@ public sealed class ReminderTests() : StationTest(Start.Open, "reminders = on")
         Player.App.SetFocus(focus: false, paused: true);
         Assert.Equal([Reminder.ReturnId], Waiting); // there is no coffee shop yet
         Player.App.SetFocus(focus: true);
-        Debug("renovate", "1111");
+        Debug("renovate_coffee_shop", "1111");
         Player.App.SetFocus(focus: false, paused: true);
         Assert.Equal([Reminder.ReturnId, Reminder.RentId], Waiting);
         Player.App.SetFocus(focus: true);

@@ -148,9 +148,9 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     public void TheRentLessonBeginsAtFortyDollars()
     {
         Grant(CoffeeShopArea.Id);
-        var shop = CoffeeShopRenovation.Active!;
+        var shop = ShopRenovation.Find(CoffeeShopArea.Id)!;
         shop.Renovate("1100");
-        var aDollar = TimeSpan.FromSeconds(CoffeeShopRenovation.RentFillSeconds) / shop.RentCap;
+        var aDollar = TimeSpan.FromSeconds(ShopRenovation.RentFillSeconds) / shop.RentCap;
         Player.App.Calendar.Skip(39 * aDollar);
         Player.Wait(2);
         Assert.Equal("", Lesson);

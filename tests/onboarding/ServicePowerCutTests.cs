@@ -11,6 +11,7 @@ public sealed class ServicePowerCutTests : ServiceLessonTest
     [InlineData(HarbourArea.Id, MarketDone, "YOUR HARBOUR STOCKER IS FREE")]
     [InlineData(StraitArea.Id, BoatDone, "YOUR DOCK ATTENDANT IS FREE")]
     [InlineData(CoffeeShopArea.Id, CoffeeDone, "CLEAR THE ROOM")]
+    [InlineData(BakeryArea.Id, "ShopDone.bakery", "CLEAR THE ROOM")]
     public void TheLessonIsCompletedWhenThePowerFailsAtEveryInstruction(string business, string done, string last)
     {
         foreach (var entry in StationExpansionCatalog.entries)

@@ -19,7 +19,7 @@ public sealed class EconomyTests() : StationTest(Start.Open)
         Assert.All(TaskTable.Weeks.SelectMany(week => week).Where(task => task.taskType == GameTaskTypes.TaskType.HireWorker),
             task => Assert.True(task.giftCount < task.targetAmount * cheapestShift));
 
-        var businesses = Array.FindAll(StationExpansionCatalog.entries, entry => !entry.comingSoon);
+        var businesses = StationExpansionCatalog.entries;
         Assert.Equal(businesses.OrderBy(entry => entry.price), businesses);
         var unlocking = Catalogue.Items.Select(item => item.levelToOrder).Concat(businesses.Select(entry => entry.requiredLevel));
         Assert.Empty(Enumerable.Range(1, businesses[^1].requiredLevel).Except(unlocking));

@@ -29,7 +29,7 @@ public sealed class AreaTests
 
     [Fact]
     public void EveryAreaIsStarted() =>
-        Assert.Empty(typeof(Area).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Area)))
+        Assert.Empty(typeof(Area).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Area)))
             .Except(Startup.Areas.Select(area => area.GetType())));
 
     [Fact]

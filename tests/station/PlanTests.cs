@@ -20,7 +20,7 @@ public sealed partial class PlanTests : StationTest
 
     void OwnAllBusinesses()
     {
-        foreach (var business in StationExpansionCatalog.entries.Where(entry => !entry.comingSoon))
+        foreach (var business in StationExpansionCatalog.entries)
             StationExpansions.Grant(business.id);
         Player.Step();
     }

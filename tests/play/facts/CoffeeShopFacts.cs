@@ -10,5 +10,5 @@ sealed class CoffeeShopFacts : IFacts
         new("upgrading", _ => Shop.Busy ? 1 : 0),
     ];
 
-    static CoffeeShopRenovation Shop => CoffeeShopRenovation.Active!;
+    static ShopRenovation Shop => ShopRenovation.Find(CoffeeShopArea.Id)!;
 }

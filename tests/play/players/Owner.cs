@@ -122,12 +122,12 @@ public sealed class Owner(Visitor visitor)
             shopkeeper.RaisePrice(item);
     }
 
-    /// <summary>Buys the coffee shop's next star. Once its café is open, spends less on stars until all businesses are bought.</summary>
+    /// <summary>Buys the next star of a rented shop. Once the shop is open, spends less on stars until all businesses are bought.</summary>
     void Renovate()
     {
-        if (!StationExpansions.IsOwned(CoffeeShopArea.Id) || CoffeeShopRenovation.Active is not { Complete: false } shop)
+        if (ShopRenovation.All.Find(each => each is { IsOwned: true, Complete: false }) is not { } shop)
             return;
-        var saves = shop.CafeOpen && !StationExpansions.IsOwned(StraitArea.Id);
+        var saves = shop.IsOpen && !StationExpansions.IsOwned(StraitArea.Id);
         if (shop.PriceOf(shop.Next) <= SpareCash * (saves ? 0.3f : 1))
             shopkeeper.Renovate(shop);
     }

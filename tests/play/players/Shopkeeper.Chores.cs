@@ -20,7 +20,7 @@ public sealed partial class Shopkeeper
             yield return new(60, found.Node.WorldPosition, 15, () => PickUp(found));
         if (Fuel.truck is { IsWaitingForFuelService: true } truck && !HasStocker(truck.Body))
             yield return new(Fuel.currentFuel < 15 ? 25 : 10, truck.Body.WorldPosition, 5, () => UnloadTanker(truck));
-        if (CoffeeShopRenovation.Active is { RentFull: true } shop)
+        foreach (var shop in ShopRenovation.All.Where(shop => shop.RentFull))
             yield return new(60, shop.Node.WorldPosition, 3, () => CollectRent(shop));
         if (The.Station.servicePoint.TipJar is { Cents: >= FullJar } jar)
             yield return new(3, jar.Node.WorldPosition, 2, () => EmptyJar(jar));
@@ -77,9 +77,9 @@ public sealed partial class Shopkeeper
         Use(inlet.Node);
     }
 
-    void CollectRent(CoffeeShopRenovation shop)
+    void CollectRent(ShopRenovation shop)
     {
-        WalkTo(visitor.PlaceOf("coffee-shop-door"));
+        WalkTo(shop.Gate);
         Use(shop.Node.Part("Rent sign"));
     }
 

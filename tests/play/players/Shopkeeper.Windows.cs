@@ -85,10 +85,10 @@ public sealed partial class Shopkeeper
         return isAwake;
     }
 
-    /// <summary>Buys the coffee shop's next star.</summary>
-    public void Renovate(CoffeeShopRenovation shop)
+    /// <summary>Buys a rented shop's next star.</summary>
+    public void Renovate(ShopRenovation shop)
     {
-        WalkTo(visitor.PlaceOf("coffee-shop-door"));
+        WalkTo(shop.Gate);
         WalkTo(shop.Node.ToWorld(new(-1, 0, -2)), 0.6f);
         visitor.Wait(0.5 + Hesitates);
         Tap("R");

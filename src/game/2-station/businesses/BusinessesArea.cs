@@ -17,7 +17,7 @@ public sealed class BusinessesArea : Area, IOnTablet
 
     public override void Grow()
     {
-        foreach (var entry in StationExpansionCatalog.entries.Where(entry => !entry.comingSoon))
+        foreach (var entry in StationExpansionCatalog.entries)
             StationExpansions.Grant(entry.id);
     }
 }

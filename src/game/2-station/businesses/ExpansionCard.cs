@@ -38,10 +38,10 @@ public sealed class ExpansionCard : BusinessCard
     void Draw(State now)
     {
         (drawn, unlock) = (now, null);
-        var isSoon = now == State.ComingSoon;
+        var isSoon = now == State.NotBuilt;
         var art = Begin(isSoon, ImageHeight);
         art.Add(new PictureView(App.Assets.Picture(entry.image)) { Sizing = Sizing.Cover });
-        if (now is State.ComingSoon or State.LevelLocked)
+        if (now is State.NotBuilt or State.LevelLocked)
         {
             art.Add(new Panel(new(0, new Coat(0, "#E2E5E980"))));
             AddLock(art, isSoon ? 87 : 50);

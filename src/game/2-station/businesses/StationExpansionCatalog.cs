@@ -9,7 +9,6 @@ public static class StationExpansionCatalog
 
     public sealed record Entry(string id, string title, int requiredLevel, float price, string description, params Feature[] features)
     {
-        public bool comingSoon { get; init; }
         /// <summary>True if the business is by the water. The boat market's shop on the tablet offers it, too.</summary>
         public bool atMarina { get; init; }
         /// <summary>True for a shop in the town that somebody else runs.</summary>
@@ -24,8 +23,8 @@ public static class StationExpansionCatalog
         public WorkerData? worker { get; init; }
         /// <summary>Key under which the lessons save that the worker has had the free first shift.</summary>
         public string? hiredFlag { get; init; }
-        /// <summary>What the helper says about the business. Null if it can't be bought yet.</summary>
-        public HelperLines? lines { get; init; }
+        /// <summary>What the helper says about the business.</summary>
+        public required HelperLines lines { get; init; }
         /// <summary>The picture on the business's card, and on the sign at its lot.</summary>
         public string image => "businesses/" + id;
         /// <summary>Key under which saved games note that the player owns it.</summary>
@@ -40,14 +39,7 @@ public static class StationExpansionCatalog
     /// <param name="Free">Shown in the window that hires the worker for a free first shift.</param>
     public sealed record HelperLines(string Afford, Instruction Unlock, Instruction Meet = default, Instruction Free = default);
 
-    static readonly Entry[] soon =
-    [
-        new("bakery", "Bakery", 17, 0, "Fresh bread from the oven across the road.") { comingSoon = true, isRentedOut = true },
-        new("clothing_store", "Clothing Store", 17, 0, "Beachwear and souvenirs for the summer guests.")
-            { comingSoon = true, isRentedOut = true },
-    ];
-
-    /// <summary>The cheapest come first, as on the tablet. Those that are coming soon are at the end.</summary>
+    /// <summary>The cheapest come first, as on the tablet.</summary>
     public static Entry[] entries { get; private set; } = [];
     /// <summary>The workers of the businesses, in the order of their cards.</summary>
     public static WorkerData[] workers { get; private set; } = [];
@@ -55,7 +47,7 @@ public static class StationExpansionCatalog
     /// <summary>Fills the catalogue with the rows of all businesses, before the game starts.</summary>
     public static void Fill(Entry[] businesses)
     {
-        entries = [.. businesses.OrderBy(entry => entry.price), .. soon];
+        entries = [.. businesses.OrderBy(entry => entry.price)];
         workers = [.. businesses.Select(entry => entry.worker).OfType<WorkerData>()];
     }
 

@@ -6,7 +6,7 @@ namespace Tollaven;
 /// <summary>Knows which businesses the player owns, sells them, and has them built.</summary>
 public static class StationExpansions
 {
-    public enum State { ComingSoon, LevelLocked, NotBuilt, Ready, Owned }
+    public enum State { LevelLocked, NotBuilt, Ready, Owned }
 
     static readonly List<(string Id, Action Build)> builders = [];
 
@@ -27,8 +27,7 @@ public static class StationExpansions
     }
 
     public static State StateOf(Entry entry, int level) =>
-        entry.comingSoon ? State.ComingSoon
-        : IsOwned(entry.id) ? State.Owned
+        IsOwned(entry.id) ? State.Owned
         : entry.requiredLevel > level ? State.LevelLocked
         : HasContent(entry.id) ? State.Ready
         : State.NotBuilt;
@@ -64,8 +63,7 @@ public static class StationExpansions
     /// <summary>Gives the player a business for free, at any level.</summary>
     public static void Grant(string id)
     {
-        if (Find(id) is not { comingSoon: false } entry)
-            throw new ArgumentException($"No business for sale is called \"{id}\".");
+        var entry = Find(id) ?? throw new ArgumentException($"No business is called \"{id}\".");
         if (IsOwned(id))
             return;
         using var batch = StationPreferenceBatch.Begin();

@@ -54,13 +54,12 @@ public static class GameReports
         Deeds.Hear<TaskGiftTaken>(task => GameplayTracking.Event("task_reward_claimed", task.Task, task.Gift));
         Deeds.Hear<WorkerHired>(hired => JourneyAnalytics.WorkerHired(hired.Worker.workerData.name, hired.How));
         Deeds.Hear<WorkerDidJob>(done => JourneyAnalytics.WorkerJob(done.Worker));
-        Deeds.Hear<CoffeeShopUpgraded>(shop =>
+        Deeds.Hear<ShopUpgraded>(upgrade =>
         {
-            const string Id = CoffeeShopRenovation.Id;
-            UpgradeGained($"{Id}_{shop.Station}", 1, "spent_currency");
-            Set("upgrade_" + Id, shop.Level);
-            if (shop.LevelUp)
-                Checkpoint($"{Id}_level_{shop.Level}");
+            UpgradeGained($"{upgrade.Shop}_{upgrade.Station}", 1, "spent_currency");
+            Set("upgrade_" + upgrade.Shop, upgrade.Level);
+            if (upgrade.LevelUp)
+                Checkpoint($"{upgrade.Shop}_level_{upgrade.Level}");
         });
     }
 

@@ -4,7 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>The guests and the barista of the coffee shop, once it is open. Guests come from both ends of the street.</summary>
-public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] street) : Cafe(GuestsMax, (10, 22), street)
+public sealed class CoffeeShopCafe(ShopRenovation renovation, Vector3[] street) : Cafe(GuestsMax, (10, 22), street)
 {
     public const int GuestsMax = 12;
 
@@ -26,7 +26,7 @@ public sealed class CoffeeShopCafe(CoffeeShopRenovation renovation, Vector3[] st
 
     void Rebuild()
     {
-        if (!renovation.CafeOpen)
+        if (!renovation.IsOpen)
             return;
         Furnish(renovation.Node.Children.Where(look => look.Active).SelectMany(look => look.Find("Seats")?.Children ?? []));
         if (Barista != null)

@@ -24,13 +24,8 @@ static class StationCafes
 
     static void BuildCoffeeShop(Station station)
     {
-        var (plan, shop) = (station.Plan, CoffeeShopRenovation.Active!);
-        var building = shop.Node.Part("Building");
-        var doorway = Box.Around(plan.Area("coffee-shop-sill").Centre + Vector3.UnitY, new(1.8f, 2, 3.4f));
-        var gear = new MarketDoor.Gear(0.76f, 0.45, 0.45, Sounds.shopBell);
-        var door = station.Scene.Add(MarketDoor.Make(building.Part("Door left"), building.Part("Door right"), doorway, gear));
-        door.Name = "Coffee shop door";
-        station.Scene.Add(new Node("Coffee shop café")).Add(new CoffeeShopCafe(shop, Ends(plan.Path("stroll-south"))));
+        var street = Ends(station.Plan.Path("stroll-south"));
+        station.Scene.Add(new Node("Coffee shop café")).Add(new CoffeeShopCafe(ShopRenovation.Find(CoffeeShopArea.Id)!, street));
     }
 
     static Vector3[] Ends(Vector3[] path) => [path[0], path[^1]];

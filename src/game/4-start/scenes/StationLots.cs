@@ -11,7 +11,7 @@ static class StationLots
             if (plan.Find(id, "until") is { } business)
                 scene.Part(id).Add(new UntilOwned(business.GetString()!));
         }
-        foreach (var entry in StationExpansionCatalog.entries.Where(entry => !entry.comingSoon && !StationExpansions.IsOwned(entry.id)))
+        foreach (var entry in StationExpansionCatalog.entries.Where(entry => !StationExpansions.IsOwned(entry.id)))
             scene.Add(ExpansionLot.Make(entry)).Add(new UntilOwned(entry.id));
     }
 }

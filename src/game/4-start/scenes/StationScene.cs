@@ -6,7 +6,7 @@ namespace Tollaven;
 public static class StationScene
 {
     public const string Name = "B_Game Scene_Simulation";
-    public static readonly string[] Folders = ["models", "models/coffeeshop"];
+    public static readonly string[] Folders = ["models", .. Startup.Businesses.OfType<ShopArea>().Select(shop => shop.Models).Distinct()];
 
     /// <summary>
     /// The order matters, because components start in the order in which they are built. Registries come before code that searches them,
@@ -28,6 +28,7 @@ public static class StationScene
         StationStaff.Build,
         StationCues.Build,
         static station => Startup.Businesses.ToList().ForEach(area => area.Build(station)),
+        RentAway.Build,
         StationLots.Build,
         StationCafes.Build,
         StationLessons.Build,

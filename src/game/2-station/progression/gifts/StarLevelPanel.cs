@@ -79,7 +79,7 @@ public sealed class StarLevelPanel : GiftWindow
         var shop = The.Tablet.Goods;
         (string Picture, string Name)[] items =
         [
-            .. StationExpansionCatalog.entries.Where(entry => entry.requiredLevel == level && !entry.comingSoon)
+            .. StationExpansionCatalog.entries.Where(entry => entry.requiredLevel == level)
                 .Select(entry => (entry.image, entry.title)),
             .. Catalogue.Items.Where(item => item.levelToOrder == level && shop.Sells(item))
                 .Select(item => (item.picture, item.itemName)),

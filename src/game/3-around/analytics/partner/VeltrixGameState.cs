@@ -24,8 +24,8 @@ public static class VeltrixGameState
         Set("current_save_slot", "main");
         Set("interstitial_ad_rate_seconds", EventIds.Whole(AnalyticsManager.InterstitialFrequency));
         GameplayTracking.ReportView();
-        if (StationExpansions.IsOwned(CoffeeShopArea.Id) && CoffeeShopRenovation.Active is { } shop)
-            Set("upgrade_" + CoffeeShopRenovation.Id, shop.Level);
+        foreach (var renovation in ShopRenovation.All.Where(each => each.IsOwned))
+            Set("upgrade_" + renovation.Shop.Id, renovation.Level);
         if (FuelManager.Active is { } fuel)
             Set("upgrade_fuel_capacity", fuel.fuelCapacity);
         if (SimulationGameComponents.Active?.starManager is { } stars)

@@ -4,7 +4,7 @@ namespace Tollaven;
 
 /// <summary>
 /// Asks once, in a quiet moment, whether the player wants reminders. If they agree, they are reminded after a day without playing, and
-/// when the coffee shop's rent box is full.
+/// when the rent boxes of all their shops are full.
 /// </summary>
 public sealed class NoticationManager(IReminderService service) : Singleton<NoticationManager>
 {
@@ -155,7 +155,7 @@ public sealed class NoticationManager(IReminderService service) : Singleton<Noti
 
     void ScheduleRentReady()
     {
-        if (MaySchedule && CoffeeShopRenovation.Active?.RentSecondsToFull is >= ShortestRentWait and var seconds)
+        if (MaySchedule && ShopRenovation.SecondsUntilAllRentBoxesFull is >= ShortestRentWait and var seconds)
             Send(Reminder.Rent(App.Calendar.Local.AddSeconds(seconds)));
     }
 

@@ -13,11 +13,10 @@ sealed class ExpandLesson : ServiceLesson
     double nextOffer;
     bool tabletOpened;
 
-    public override string AnalyticsName =>
-        "Expand" + string.Concat(offer.id.Split('_').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
+    public override string AnalyticsName => "Expand" + PascalCase(offer.id);
 
     public static bool HasOfferedAll =>
-        Array.TrueForAll(entries, static each => each.comingSoon || Flags.Saved(each.offeredFlag) || StationExpansions.IsOwned(each.id));
+        Array.TrueForAll(entries, static each => Flags.Saved(each.offeredFlag) || StationExpansions.IsOwned(each.id));
 
     string Hint => "expand_" + offer.id;
 
@@ -36,7 +35,7 @@ sealed class ExpandLesson : ServiceLesson
 
     static bool IsAffordable(Entry offer)
     {
-        var firstUpgrade = offer.id == CoffeeShopRenovation.Id ? CoffeeShopRenovation.Active!.FirstUpgradePrice : 0;
+        var firstUpgrade = ShopRenovation.Find(offer.id)?.FirstUpgradePrice ?? 0;
         return !Flags.Saved(offer.offeredFlag) && (!IsOnHarbourTablet(offer) || HarbourMarket.Orders != null)
             && The.Cash.CanPay(offer.price + firstUpgrade)
             && StationExpansions.StateOf(offer, The.Stars.level) == StationExpansions.State.Ready;
@@ -79,10 +78,10 @@ sealed class ExpandLesson : ServiceLesson
     public override void Guide()
     {
         if (!Tablet.isOpen)
-            The.Guidance.UI(IsOnHarbourTablet(offer) ? The.Hud.harbour : The.Hud.shop, "EXPAND YOUR STATION", offer.lines!.Afford);
+            The.Guidance.UI(IsOnHarbourTablet(offer) ? The.Hud.harbour : The.Hud.shop, "EXPAND YOUR STATION", offer.lines.Afford);
         else if (Tablet.OnboardingTablet.ExpandNavigationForOnboarding is { } tab)
             The.Guidance.UI(tab, "OPEN EXPAND", "Tap Expand to see the new businesses you can open at your station.");
         else if (Tablet.OnboardingTablet.ExpandUnlockForOnboarding(offer.id) is { } unlock)
-            The.Guidance.UI(unlock, offer.lines!.Unlock.Title, offer.lines.Unlock.Body);
+            The.Guidance.UI(unlock, offer.lines.Unlock.Title, offer.lines.Unlock.Body);
     }
 }

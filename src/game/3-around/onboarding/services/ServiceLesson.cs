@@ -71,6 +71,10 @@ public abstract class ServiceLesson
     /// </summary>
     protected bool Waited(float seconds) => (waited += StationSimulationTime.Delta) >= seconds;
 
+    /// <summary>Converts the id of a business for the names of reports: "clothing_store" becomes "ClothingStore".</summary>
+    protected static string PascalCase(string id) =>
+        string.Concat(id.Split('_').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
+
     protected static void HangUp(string title, string body) => The.Guidance.UI(The.Station.pumpButtons.putBackPumpBtn, title, body);
 
     /// <summary>

@@ -82,7 +82,7 @@ public abstract class StaffedLesson(string business, string deedFlag, string don
 
     void GuideHire()
     {
-        var (_, _, meet, free) = Workplace.lines!;
+        var (_, _, meet, free) = Workplace.lines;
         if (IsHiring)
             The.Guidance.UI(HireWindow.energyButton, free.Title, free.Body);
         else if (!LeadIndoors())

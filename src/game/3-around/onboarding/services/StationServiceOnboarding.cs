@@ -14,12 +14,11 @@ public sealed class StationServiceOnboarding : SimulationTutorial
     const double ChoosesEvery = 0.5;
     const int StagesInALesson = 4;
 
-    static readonly string[] doneFlags = [CarWashDone, EvDone, BoatDone, MarketDone, CoffeeDone, RentDone];
 
     /// <summary>By priority: of the lessons that are due, the first one begins.</summary>
     readonly ServiceLesson[] lessons =
     [
-        new CarWashLesson(), new EvChargingLesson(), new BoatMarketLesson(), new BoatFuelLesson(), new CoffeeShopLesson(),
+        new CarWashLesson(), new EvChargingLesson(), new BoatMarketLesson(), new BoatFuelLesson(), new ShopLesson(),
         new RentLesson(), new ExpandLesson(),
     ];
     readonly Throttle choices = new(ChoosesEvery);
@@ -31,8 +30,10 @@ public sealed class StationServiceOnboarding : SimulationTutorial
     /// stage from the flags alone.
     /// </summary>
     public static LessonFlags Flags { get; } = new("StationService.v1.");
+    static IEnumerable<string> DoneFlags => StationExpansionCatalog.entries.Where(business => business.isRentedOut)
+        .Select(shop => ShopDone(shop.id)).Concat([CarWashDone, EvDone, BoatDone, MarketDone, RentDone]);
     static IEnumerable<string> Milestones =>
-        doneFlags.Concat(StationExpansionCatalog.entries.Select(business => business.hiredFlag).OfType<string>());
+        DoneFlags.Concat(StationExpansionCatalog.entries.Select(business => business.hiredFlag).OfType<string>());
 
     public override bool IsGuiding => lesson is { IsGuiding: true };
     public override int StageIndex => lesson == null ? 0 : lesson.Stage + StagesInALesson * Array.IndexOf(lessons, lesson);
@@ -60,7 +61,7 @@ public sealed class StationServiceOnboarding : SimulationTutorial
     {
         if (!choices.Allows(App.Real))
             return null;
-        finished = Array.TrueForAll(doneFlags, static flag => Flags.Saved(flag)) && ExpandLesson.HasOfferedAll;
+        finished = DoneFlags.All(Flags.Saved) && ExpandLesson.HasOfferedAll;
         return finished ? null : Array.Find(lessons, static each => each.TryBegin());
     }
 
@@ -75,6 +76,9 @@ public sealed class StationServiceOnboarding : SimulationTutorial
         Deeds.Hear<RentTaken>(_ => Flags.Save(RentDone));
         Deeds.Hear<WorkerHired>(hired => RecordHire(hired.Worker));
     }
+
+    /// <summary>The flag for the end of a rented shop's lesson.</summary>
+    public static string ShopDone(string id) => id == CoffeeShopArea.Id ? CoffeeDone : "ShopDone." + id;
 
     public static void RecordHarbourOrder() => Flags.Save(MarketOrdered);
 
@@ -92,7 +96,7 @@ public sealed class StationServiceOnboarding : SimulationTutorial
     /// <summary>Marks these lessons as finished, and all businesses that exist today as already offered.</summary>
     public static void SaveCompleted(Store store)
     {
-        var offers = StationExpansionCatalog.entries.Where(entry => !entry.comingSoon).Select(entry => entry.offeredFlag);
+        var offers = StationExpansionCatalog.entries.Select(entry => entry.offeredFlag);
         foreach (var flag in Milestones.Concat(offers))
             store.Set(Flags.Key(flag), 1);
     }

@@ -1,9 +1,0 @@
-namespace Tollaven;
-
-// The deeds of the coffee shop.
-
-/// <param name="Station">The key of the renovated part of the shop, such as "Counter".</param>
-/// <param name="Level">The level of the whole shop.</param>
-/// <param name="LevelUp">True if the shop reached this level with this star.</param>
-public readonly record struct CoffeeShopUpgraded(string Station, int Level, bool LevelUp);
-public readonly record struct RentTaken;

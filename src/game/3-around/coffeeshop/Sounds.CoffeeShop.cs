@@ -1,6 +1,0 @@
-namespace Tollaven;
-
-public static partial class Sounds
-{
-    public static readonly Sound cleaning = new("whoosh", 0.9f);
-}

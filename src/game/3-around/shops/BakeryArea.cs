@@ -1,0 +1,27 @@
+namespace Tollaven;
+
+/// <summary>The bakery across the road.</summary>
+public sealed class BakeryArea() : ShopArea(shop)
+{
+    public const string Id = "bakery";
+
+    static readonly RentedShop shop = new(
+        new(Id, "Bakery", 18, 14000, "Fresh bread from the oven across the road.", RentedShop.Features)
+        {
+            theme = "#C9973A",
+            isRentedOut = true,
+            lines = new("You can afford a bakery now. Tap the shop button to open your tablet.",
+                new("UNLOCK THE BAKERY", "Tap Unlock to buy the old bakery across the road. Do it up and rent it out.")),
+        },
+        "BUNDALOU", "bakery",
+        new("Room", "Dining Room", [400, 1200, 1500], new(-2.2f, 2.75f, -1), new(-0.1f, 1.6f, -9)),
+        new("Counter", "Counter", [500, 1500, 1750], new(-2.6f, 2.7f, -3.4f), new(1, 1.1f, -8.1f)),
+        new("Oven", "Oven", [400, 1200, 1500], new(-1.4f, 2.8f, -7.4f), new(0.35f, 1.5f, -13.1f)),
+        new("Bread", "Bread Shelves", [300, 1000, 1250], new(-2.4f, 2.4f, -2.6f), new(4.2f, 1.3f, -4.55f)))
+    {
+        SignAt = new(2, 3, -0.348f),
+        OpenToast = "Bundalou is open!",
+        Visit = new("VISIT YOUR BAKERY", "Walk across the road to your bakery. Its upgrades show when you get there."),
+        CloseTablet = "Close the tablet. Your bakery is across the road.",
+    };
+}

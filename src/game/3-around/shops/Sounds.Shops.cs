@@ -1,0 +1,7 @@
+namespace Tollaven;
+
+public static partial class Sounds
+{
+    public static readonly Sound shopBell = new("shopBell", 0.5f, Near: 3, Far: 16);
+    public static readonly Sound cleaning = new("whoosh", 0.9f);
+}
