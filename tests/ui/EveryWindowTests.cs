@@ -29,6 +29,7 @@ public sealed class EveryWindowTests() : StationTest(new Visit
         [() => Player.Tap("O"), () => Player.Tap("1"), () => Player.Tap("3")],
         [() => Purchases.Buy(StationProductCatalog.Workers[0].Id)],
         [() => { The.Stars.JumpToLevel(20); Player.Tap("Tab"); }, .. Tabs("Expand")], // what the player can't afford yet
+        .. ActiveSet<ShopRenovation>.Snapshot([]).Select(shop => (Action[])[() => EnterHalfRenovated(shop), () => Player.Tap("L")]),
         [Player.Grow],
         [() => Player.Tap("P"), () => Player.ClickOn("LANGUAGE")],
         [() => Player.Tap("P"), () => Player.ClickOn("PRIVACY SETTINGS")],
@@ -49,6 +50,14 @@ public sealed class EveryWindowTests() : StationTest(new Visit
         [() => Debug("Watch_Advert")],
         [() => { One<DayEndPresentation>().Present(new()); Player.Wait(5); }],
     ];
+
+    static void EnterHalfRenovated(ShopRenovation shop)
+    {
+        StationExpansions.Grant(shop.Shop.Id);
+        shop.Renovate("2211");
+        SetCash(20000);
+        The.Player.playerScript.PlaceAt(shop.Gate, 180);
+    }
 
     IEnumerable<Action> Tabs(params string[] names) => names.Select(name => (Action)(() => Player.ClickOn(name)));
 
@@ -73,7 +82,8 @@ public sealed class EveryWindowTests() : StationTest(new Visit
             }
             Assert.Equal("", Window);
         }
-        misprints.UnionWith(StationExpansionCatalog.entries.SelectMany(entry => Said(entry.lines)).Where(text => !Loc.Has(text)));
+        misprints.UnionWith(StationExpansionCatalog.entries.SelectMany(entry => Said(entry.lines))
+            .Concat(ActiveSet<ShopRenovation>.Snapshot([]).SelectMany(each => Said(each.Shop))).Where(text => !Loc.Has(text)));
 
         Assert.True(misprints.Count == 0, string.Join('\n', misprints));
         Assert.Empty(typeof(StationWindow).Assembly.GetTypes()
@@ -111,6 +121,8 @@ public sealed class EveryWindowTests() : StationTest(new Visit
     static IEnumerable<string> Said(StationExpansionCatalog.HelperLines? lines) => lines == null ? [] :
         ((Instruction[])[new(lines.Afford), lines.Unlock, lines.Meet, lines.Free])
             .SelectMany(line => new[] { line.Title, line.Body }).Where(text => text is { Length: > 0 });
+
+    static IEnumerable<string> Said(RentedShop shop) => [shop.OpenToast, shop.Visit.Title, shop.Visit.Body, shop.CloseTablet];
 
     static IEnumerable<Type> Around(Node? node)
     {

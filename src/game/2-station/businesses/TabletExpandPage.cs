@@ -16,6 +16,7 @@ public sealed class TabletExpandPage : TabletPage
     readonly Scroll scroll;
     readonly Label levelLabel;
     readonly TabletButton arrowLeft, arrowRight;
+    readonly Badge readyBeyond; // the number of businesses further to the right that can be bought
     float? glideTo;
     float glideSpeed;
 
@@ -30,6 +31,7 @@ public sealed class TabletExpandPage : TabletPage
         cards = [.. StationExpansionCatalog.entries.Select(entry => scroll.Content.Add(new ExpansionCard(entry)))];
         arrowLeft = Arrow("left", 24, -1);
         arrowRight = Arrow("right", 1424, 1);
+        readyBeyond = arrowRight.Add(new Badge());
         Add(new Watcher(this));
     }
 
@@ -62,8 +64,9 @@ public sealed class TabletExpandPage : TabletPage
     public override void SetHarbour(bool on)
     {
         Subtitle = on ? AtMarina : AtStation;
-        foreach (var card in cards)
-            card.Active = IsOffered(card.entry, on);
+        // The boat market's shop begins with the businesses of the marina.
+        foreach (var card in cards.OrderByDescending(card => on && card.entry.atMarina))
+            (card.Active, card.Order) = (IsOffered(card.entry, on), cards.Length);
         Rewind();
     }
 
@@ -90,7 +93,7 @@ public sealed class TabletExpandPage : TabletPage
     float? ScrollPositionFor(string id)
     {
         var left = 0f;
-        foreach (var card in cards)
+        foreach (var card in scroll.Content.Children.Cast<ExpansionCard>())
         {
             if (card.Active && card.entry.id == id)
                 return Math.Clamp(glideTo ?? scroll.Moved, left - (CardsInSight - 1) * Step, left);
@@ -112,8 +115,14 @@ public sealed class TabletExpandPage : TabletPage
     void Tick(float delta)
     {
         levelLabel.Show($"Level {The.Stars.level}");
+        var beyond = 0;
         foreach (var card in cards)
+        {
             card.Tick();
+            if (card.unlock != null && ScrollPositionFor(card.entry.id) > (glideTo ?? scroll.Moved) + 1)
+                beyond++;
+        }
+        (readyBeyond.Count, readyBeyond.Active) = (beyond, beyond > 0);
         if (glideTo is { } wanted)
         {
             var goal = Math.Clamp(wanted, 0, scroll.Range);

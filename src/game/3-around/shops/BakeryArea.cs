@@ -6,10 +6,12 @@ public sealed class BakeryArea() : ShopArea(shop)
     public const string Id = "bakery";
 
     static readonly RentedShop shop = new(
-        new(Id, "Bakery", 18, 14000, "Fresh bread from the oven across the road.", RentedShop.Features)
+        new(Id, "Bakery", 18, 14000, "Fresh bread from the oven across the road.",
+            [.. RentedShop.Features, new("Person", "A baker at the counter")])
         {
             theme = "#C9973A",
             isRentedOut = true,
+            signBand = 0.55f,
             lines = new("You can afford a bakery now. Tap the shop button to open your tablet.",
                 new("UNLOCK THE BAKERY", "Tap Unlock to buy the old bakery across the road. Do it up and rent it out.")),
         },

@@ -6,10 +6,12 @@ public sealed class ClothingStoreArea() : ShopArea(shop)
     public const string Id = "clothing_store";
 
     static readonly RentedShop shop = new(
-        new(Id, "Clothing Store", 20, 18000, "Beachwear and souvenirs for the summer guests.", RentedShop.Features)
+        new(Id, "Clothing Store", 20, 18000, "Beachwear and souvenirs for the summer guests.",
+            [.. RentedShop.Features, new("Person", "A shop assistant")])
         {
             theme = "#B8644A",
             isRentedOut = true,
+            signBand = 0.55f,
             lines = new("You can afford a clothing store now. Tap the shop button to open your tablet.",
                 new("UNLOCK THE CLOTHING STORE",
                     "Tap Unlock to buy the old shop across the road. Turn it into a clothing store and rent it out.")),

@@ -11,7 +11,7 @@ public sealed class RentAwayWindow : Canvas
 {
     const string Placement = "Rent_Away_x2";
     const double LongestShown = 99 * 3600, Linger = 0.7;
-    const float RowTop = 94, RowPitch = 116;
+    const float CrestHeight = 210, RowTop = 94, RowPitch = 116;
 
     readonly List<ShopRenovation> shops;
     readonly Element panel, totalBox;
@@ -24,11 +24,11 @@ public sealed class RentAwayWindow : Canvas
         var below = RowTop + RowPitch * shops.Count;
         Level = CanvasLevels.Windows;
         Hit = Hit.Shield;
-        Reference = ShopNightArt.Reference / 1.25f;
+        (Whole, Reference) = (true, new(1380, 1030)); // leaves room for four shops
         Add(new Panel(new(0, new Coat(0, "#0805179E"))));
-        panel = Add(new Element("Panel") { Anchor = Anchor.Centre, Offset = new(0, 60), Size = new(760, below + 195) });
+        panel = Add(new Element("Panel") { Anchor = Anchor.Centre, Offset = new(0, CrestHeight / 2), Size = new(760, below + 195) });
         panel.Add(new Panel(new(300, new Coat(0, "#8062EA80") { Softness = 220 })).Put(60, -200, 640, 600));
-        panel.Add(new PictureView(shops[0].Shop.Art("Crest")).Put(-130, -210, 1020, 600));
+        panel.Add(new PictureView(shops[0].Shop.Art("Crest")).Put(-130, -CrestHeight, 1020, 600));
         panel.Add(new Panel(Plate));
         panel.Add(Head(80));
         panel.Add(new Label("WHILE YOU WERE AWAY", Golden(42)).Put(24, 10, 712, 60));
