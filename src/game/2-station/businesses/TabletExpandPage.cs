@@ -64,9 +64,8 @@ public sealed class TabletExpandPage : TabletPage
     public override void SetHarbour(bool on)
     {
         Subtitle = on ? AtMarina : AtStation;
-        // The boat market's shop begins with the businesses of the marina.
-        foreach (var card in cards.OrderByDescending(card => on && card.entry.atMarina))
-            (card.Active, card.Order) = (IsOffered(card.entry, on), cards.Length);
+        foreach (var card in cards)
+            card.Active = IsOffered(card.entry, on);
         Rewind();
     }
 
@@ -93,7 +92,7 @@ public sealed class TabletExpandPage : TabletPage
     float? ScrollPositionFor(string id)
     {
         var left = 0f;
-        foreach (var card in scroll.Content.Children.Cast<ExpansionCard>())
+        foreach (var card in cards)
         {
             if (card.Active && card.entry.id == id)
                 return Math.Clamp(glideTo ?? scroll.Moved, left - (CardsInSight - 1) * Step, left);
