@@ -13,10 +13,10 @@ CLEAR = .03         # rays start this far in front of a face, so that its own le
 
 class Eyes:
     """points: the places from which somebody may look. suns: directions to the sun. Large faces that it reaches are kept,
-    because they cast shadows. shapes: everything that can hide a face."""
+    because they cast shadows. shapes: everything that can hide a face. clear: see CLEAR. Faces in narrower gaps count as hidden."""
 
-    def __init__(self, points, suns, shapes):
-        self.points = numpy.array(points)
+    def __init__(self, points, suns, shapes, clear=CLEAR):
+        self.points, self.clear = numpy.array(points), clear
         self.suns = [Vector(sun).normalized() for sun in suns]
         corners, faces = [], []
         for shape in shapes:
@@ -31,7 +31,7 @@ class Eyes:
         middle = sum(corners, Vector()) / len(corners)
         area = sum(((b - corners[0]).cross(c - corners[0])).length / 2 for b, c in zip(corners[1:], corners[2:]))
         bend = max(abs((c - middle).dot(normal)) for c in corners)     # otherwise, a bent face would hide itself
-        spots = [spot + normal * (CLEAR + bend) for spot in _spread(corners, middle, area)]
+        spots = [spot + normal * (self.clear + bend) for spot in _spread(corners, middle, area)]
         if area > .4 and any(sun.dot(normal) > .05 and self._open(spots, lambda spot: (sun, 300)) for sun in self.suns):
             return True
         # Some faces are only visible from nearby (undersides), others only from far away (backs of hills). So this checks the 120 nearest
