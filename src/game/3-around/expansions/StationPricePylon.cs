@@ -22,6 +22,8 @@ public sealed class StationPricePylon : Component
         new("Market", null),
         new("Casino", null),
         new("Coffee", null, "coffee_shop"),
+        new("Bakery", null, "bakery"),
+        new("Clothes", null, "clothing_store"),
         new("Boats", null, "boat_market", "boat_fuel"),
     ];
 
