@@ -11,7 +11,8 @@ from palette import COLOURS, GLOW
 from props import *
 
 WIDE, DOOR = 9.6, (-.85, .85)
-WINDOWS = (-4.15, -1.35, .8, 2.95), (1.35, 4.15, .8, 2.95)
+WINDOWS = (-4.3, -2.32, .8, 2.95), (2.32, 4.3, .8, 2.95)
+PANEL = 1.65                                      # x of the wall between the door and a window. The rent sign hangs there
 BAR, WEST_END, EAST_END = -8.1, -1.45, 3.9        # the counter: y of its middle, x of its two ends
 OVEN = .35, -13.1                                 # centre of the oven's dome
 BREAD = -4.55                                     # y of the middle of the bread wall
@@ -56,12 +57,12 @@ def long_loaf():
 
 
 def baguette():
-    crust = tube([(-.4, 0, .045), (-.32, 0, .05), (.32, 0, .05), (.4, 0, .045)], [.015, .052, .052, .015], GOLDEN, 6)
-    return crust + slashes(5, .1, .13, .101)
+    crust = tube([(-.4, 0, .045), (-.32, 0, .05), (.32, 0, .05), (.4, 0, .045)], [.015, .052, .052, .015], GOLDEN, 5)
+    return crust + slashes(4, .1, .16, .098)
 
 
 def tin_loaf():
-    return box(.36, .17, .14, CRUST, 0) + box(.38, .19, .07, GOLDEN, .03).at(z=.12)
+    return box(.36, .17, .13, CRUST, 0) + box(.39, .2, .07, GOLDEN, 0, top=.8).at(z=.13)
 
 
 def bun():
@@ -70,7 +71,7 @@ def bun():
 
 def croissant():
     path = [(x, y * .8 - .05, .05) for x, y in arc(.14, 5, 175, 5)]
-    return tube(path, [.015, .05, .07, .07, .05, .015], [CRUST, GOLDEN, CRUST, GOLDEN, CRUST], 6, caps=False)
+    return tube(path, [.015, .05, .07, .07, .05, .015], [CRUST, GOLDEN, CRUST, GOLDEN, CRUST], 5, caps=False)
 
 
 def pretzel(colour=CRUST, thick=.085, sides=6, steps=1):
@@ -83,8 +84,8 @@ def pretzel(colour=CRUST, thick=.085, sides=6, steps=1):
 def basket(width=.82, depth=.52, cloth=None, tones=("card", "wood")):
     """An oval wicker basket. cloth: colour of its lining."""
     ring = lambda size, z: [(x * width * size / 2, y * depth * size / 2, z) for x, y in circle(1, 10)]
-    return loft([ring(.84, 0), ring(.93, .085), ring(1, .17), ring(1.06, .17), ring(1.06, .205), ring(.9, .205), ring(.86, .1)],
-                [*tones, tones[1], tones[1], cloth or tones[1], cloth or tones[1]], (False, True))
+    return loft([ring(.84, 0), ring(.93, .09), ring(1.04, .2), ring(.9, .205), ring(.86, .1)], [*tones, *(cloth or tones[1],) * 2],
+                (False, True))
 
 
 def filled(make, count, cloth=None, width=.82):

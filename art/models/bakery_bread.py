@@ -74,9 +74,9 @@ def island():
                 ["gold", "gold", BLUE, "gold", "white", "white"], 16)
     stand = lathe([(.12, .78), (.08, 1.06), (.36, 1.09), (.36, 1.12), (0, 1.12)], ["gold", "gold", "white", "white"], 12)
     baskets = filled(bun, 6, "white", .52), loaf().size(1.1), filled(croissant, 5, ROSE, .52)
-    ears = together(wheat().size(.75).upright().around(.705).at(z=.36).turn(z=45 * i + 22) for i in range(8))
+    ears = together(wheat().size(.75).upright().around(.705).at(z=.36).turn(z=60 * i + 30) for i in range(6))
     return (top + stand + ears + together(each.at(.66, 0, .78).turn(z=60 * i) for i, each in enumerate(baskets * 2))
-            + together(pretzel().size(.34).turn(x=66).at(y=.17).turn(z=90 * i).at(z=1.26) for i in range(4)))
+            + together(pretzel(sides=5).size(.34).turn(x=66).at(y=.17).turn(z=90 * i).at(z=1.26) for i in range(4)))
 
 
 def rug():
@@ -84,7 +84,7 @@ def rug():
 
 
 def sign():
-    letters = text("FRESH BREAD", .27, "lamp_white")
+    letters = text("FRESH BREAD", .27, "white")
     plate = lambda more: rect(letters.width() + more, more, .4 * more, 2)
     return (slab(plate(.5), .06, "gold", .01) + flat(plate(.4), DEEP_BLUE).at(z=.065) + letters.at(z=.075)).upright()
 
@@ -98,14 +98,15 @@ def bread(stars):
     bays = 2 if stars == 1 else 3
     places = [BAY * (i - (bays - 1) / 2) for i in range(bays)]
     pieces = dict(shelves=in_wall(together((cupboard(*LOOKS[stars - 1]) if stars > 1 else rack()).at(x) for x in places)))
-    pieces |= {f"bread_{i}{k}": in_wall(goods(i, k, stars > 1).at(x)) for i, x in enumerate(places) for k in range(3)
-               if stars > 1 or (i + k) % 2 == 0}
+    pieces |= {f"bread_{i}": in_wall(together(goods(i, k, stars > 1) for k in range(3) if stars > 1 or (i + k) % 2 == 0).at(x))
+               for i, x in enumerate(places)}
     if stars > 1:
-        pieces["baguettes"] = in_wall(baguettes().at(3.12, .42))
+        pieces["shelves"] += in_wall(baguettes().at(3.12, .42))
     if stars > 2:
-        pieces |= dict(island=island().at(*ISLAND), rugs=rug(), baguettes_2=in_wall(baguettes().at(-3.12, .42)),
-                       awning=in_wall(awning(3 * BAY + .1, .85, .25, ("coral", "white"), .36).at(z=3.16)),
-                       sign=in_wall(sign().at(-.95, .04, 3.55) + emblem().at(1.55, .04, 3.55)))
+        pieces["shelves"] += in_wall(baguettes().at(-3.12, .42))
+        pieces |= dict(island=island().at(*ISLAND) + rug(),
+                       awning=in_wall(awning(3 * BAY + .1, .85, .25, ("coral", "white"), .36).at(z=3.16)
+                                      + sign().at(-.95, .04, 3.55) + emblem().at(1.55, .04, 3.55)))
     m = look(f"bread_{stars}", **pieces)
     m.solid(.75, bays * BAY, 2, (HALF - .37, BREAD, 0))
     if stars > 2:

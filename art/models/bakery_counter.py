@@ -3,7 +3,7 @@
 from functools import partial
 
 from bakery import *
-from coffee_bar import cake, cupcake, doughnut, till
+from coffee_bar import cake, cupcake, till
 from coffee_furniture import dust_sheet
 
 FOLDER = "bakery"
@@ -37,7 +37,7 @@ def stand(colour, make, radius=.3, height=.12):
 
 
 def wedding_cake():
-    pearl = baked([(.035, 0), (.03, .04), (0, .055)], "white", 4)
+    pearl = baked([(.036, 0), (0, .055)], "white", 4)
     tier = lambda radius, icing: (baked([(radius, 0), (radius, .2), (radius * .94, .23), (0, .235)], icing, 14)
                                   + together(pearl.at(radius).turn(z=30 * i) for i in range(12)))
     cherry = ball(.05, "red", 0) + ball(.035, "red", 0).at(.09, 0, -.03).ring(4)
@@ -46,10 +46,16 @@ def wedding_cake():
 
 def macarons():
     """A tower of small round biscuits."""
-    one = lambda colour: baked([(.05, 0), (.05, .02), (.05, .035), (.04, .058), (0, .06)], [colour, "white", colour, colour], 6)
+    one = lambda colour: baked([(.052, 0), (.052, .02), (.052, .036), (0, .066)], [colour, "white", colour], 6)
     colours = "pink", "mint", "gold", "lilac", "sky"
     return together(one(colours[(i + k) % 5]).at(.15 - .045 * k, 0, .06 * k).turn(z=360 * i / (7 - 2 * k) + 20 * k)
                     for k in range(4) for i in range(7 - 2 * k))
+
+
+def tart(fruit):
+    """A small cake with berries."""
+    return (lathe([(.085, 0), (.115, .06), (.09, .065), (0, .05)], [BAKED, GOLDEN, CRUMB], 8)
+            + ball(.045, fruit, 0).at(.045, 0, .08).ring(3))
 
 
 def tray(make, colour="gold"):
@@ -69,14 +75,12 @@ def counter(stars):
         pieces["buns"] = on_top(tray(bun, "wood").row(2, x=1.1), 2.4)
     if stars > 1:
         cupcakes = together(cupcake(c).at(.31 * i) for i, c in enumerate(("white", "pink", "mint", "gold", "lilac", "white", "pink")))
-        doughnuts = together(doughnut(c).at(.31 * i) for i, c in enumerate(("pink", "brown", "aqua", "pink", "white", "brown", "gold")))
+        tarts = together(tart(c).at(.31 * i) for i, c in enumerate(("red", "gold", "plum", "red", "orange", "plum", "red")))
         pieces |= dict(case=on_top(glass_case(("white", "gold")[stars - 2]), CAKES), croissants=on_top(tray(croissant).turn(z=-4), .42, .1),
-                       cupcakes=on_top(cupcakes.size(1.1), CAKES - 1.02, .24, .05),
-                       doughnuts=on_top(doughnuts.size(1.1), CAKES - 1.02, -.1, .05))
+                       cakes=on_top((cupcakes.at(y=.22) + tarts.at(y=-.09)).size(1.1), CAKES - 1.02, 0, .05))
     if stars > 2:
-        pieces |= dict(wedding_cake=on_top(stand("gold", wedding_cake(), .4), CAKES + .62, -.2, .49),
-                       cake=on_top(stand("white", cake("brown", "mint")), CAKES, -.2, .49),
-                       macarons=on_top(stand("gold", macarons(), .26), CAKES - .65, -.2, .49),
+        pieces |= dict(wedding_cake=on_top(stand("gold", wedding_cake(), .4).at(.62) + stand("white", cake("brown", "mint"))
+                                           + stand("gold", macarons(), .26).at(-.65), CAKES, -.2, .49),
                        gull=on_top(baking_gull().size(1.1).turn(z=20), -1.2))
     return with_solid(look(f"counter_{stars}", **pieces))
 

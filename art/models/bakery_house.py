@@ -10,6 +10,7 @@ from town import pane
 FOLDER = "bakery"
 NAME = "BUNDALOU"
 MIDDLES = [(a + b) / 2 for a, b, *_ in WINDOWS]
+CART, STREET_MENU = (-3.75, 1.5), (-2.25, 1.7)
 
 
 def outside(shape, x=0, z=0):
@@ -24,16 +25,16 @@ def front(stars, inside):
     shape = wall(WIDE, HIGH + .1, [(*DOOR, 0, DOOR_HEAD), *WINDOWS], low, inside, step=.8)
     shape += wall(WIDE, EAVES - HIGH - .1, (), high, high, step=.8).at(z=HIGH + .1)
     for (left, right, sill, head), middle in zip(WINDOWS, MIDDLES):
-        shape += window(right - left, head - sill, 3, trim).at(x=middle, z=sill)
+        shape += window(right - left, head - sill, 2, trim).at(x=middle, z=sill)
         if stars:
-            shape += box(1.25, .07, .44, DEEP_BLUE if stars > 1 else "white", .02).row(2, x=1.4).at(middle - .7, .02, .2)
+            shape += box(.9, .07, .44, DEEP_BLUE if stars > 1 else "white", .02).row(2, x=1.02).at(middle - .51, .02, .2)
     shape += (box(.14, .4, DOOR_HEAD, trim, 0).at(x=.91).both_sides() + box(1.98, .4, .14, trim, 0).at(z=DOOR_HEAD - .01)).at(y=-.15)
     shape += box(WIDE + .1, .24, .16, edge, 0).at(y=.08, z=HIGH + .1) + box(WIDE + .3, .6, .3, edge, .05).at(y=-.1, z=EAVES - .1)
     shape += box(.36, .14, HIGH + .1, trim, 0).at(WIDE / 2 - .18, .06).both_sides()
     if stars == 0:
-        plank = lambda tilt, x, z: box(3, .05, .26, "#A08C7C", 0).turn(y=tilt).at(x, .06, z)
+        plank = lambda tilt, x, z: box(2.4, .05, .26, "#A08C7C", 0).turn(y=tilt).at(x, .06, z)
         shape += plank(9, MIDDLES[1], 2.2) + plank(-8, MIDDLES[1], 1.3) + plank(14, MIDDLES[0], 1.7)
-        shape += bricks(.4, 3).at(1.6, .01, 5.4) + bricks(.4, 5).at(-4.1, .01, 5)
+        shape += bricks(.4, 3).at(1.6, .01, 5.4) + bricks(.4, 5).at(-4.1, .01, 5) + bricks(.22, 6).at(-PANEL, .01, 1.9)
     return outside(shape)
 
 
@@ -55,7 +56,7 @@ def street_sign(stars):
 
 
 def awnings(colours=("coral", "white")):
-    return outside(together(awning(3.1, 1.15, .4, colours).at(x) for x in MIDDLES), z=3.26)
+    return outside(together(awning(2.35, 1.15, .4, colours).at(x) for x in MIDDLES), z=3.26)
 
 
 def flower_boxes():
@@ -83,7 +84,7 @@ def cart():
     wheel = (hoop(.34, .05, (DEEP_BLUE,), 14, 4) + spokes + disc(.07, .06, "gold", 6).at(z=-.03)).turn(x=90)
     scallops = flat(arc(.12, 180, 360, 4), "white").upright().row(8, x=.24).at(-.84, .405, .88)
     wood = rod((-.75, .3, 0), (-.75, .3, .6), .03, "wood") + rod((-.9, .32, .72), (-1.5, .32, .86), .03, "wood")
-    goods = filled(loaf, 4, "white", .56).at(-.62) + filled(croissant, 6, ROSE, .56) + filled(bun, 7, "white", .56).at(.62)
+    goods = filled(loaf, 3, "white", .56).at(-.62) + filled(croissant, 5, ROSE, .56) + filled(bun, 6, "white", .56).at(.62)
     return (box(1.9, .8, .32, "coral", .03).at(z=.56) + box(2.0, .9, .06, "white", .02).at(z=.88) + scallops + wood + wood.at(y=-.62)
             + wheel.at(.5, .46, .39) + wheel.at(.5, -.46, .39) + goods.at(z=.94))
 
@@ -96,12 +97,27 @@ def street_menu():
     return place(board + (words + pretzel(GOLDEN, sides=4).size(.4, .4, .1).at(y=-.25)).at(z=.065).upright()) + place(board).turn(z=180)
 
 
+def plaque():
+    """A round sign with a pretzel, where the rent sign hangs on the other side of the door."""
+    face = flat(circle(.4, 18), "cream").at(z=.055) + pretzel(sides=4).size(.52, .52, .15).at(z=.07)
+    return (slab(circle(.47, 18), .05, "gold", 0) + face).upright()
+
+
 def roof_pretzel():
     """The bakery's emblem: a pretzel in front of the rising sun. It is large enough to be seen from across the road."""
     rays = together(box(.2, .14, .62, "sign_gold", 0).at(z=1.85).turn(y=a) for a in range(-72, 73, 24))
     salt = together(ball(.08, "white", 0).at(x, .26, z) for x, z in ((.95, 1.05), (1.36, .5), (1.22, -.35), (.62, -1.0), (.42, .5)))
     front_ = (pretzel("#DD9448", .1, 7, 3).size(2.8).upright() + salt.both_sides()).at(z=1.6)
     return (front_ + (slab(arc(1.6, 0, 180, 14), .1, "sign_gold", 0).upright() + rays).at(y=-.35, z=.5)).at(0, -.6, EAVES + .1)
+
+
+def outdoors(stars):
+    """All that stands and hangs in front of the house. It is one piece, because nobody sees it pop up from inside."""
+    shape = street_sign(stars)
+    if stars > 1:
+        shape += outside((lantern().at(z=2.6) + topiary().at(y=.48)).at(PANEL).both_sides() + plaque().at(-PANEL, z=2.05))
+        shape += awnings() + street_menu().turn(z=-12).at(*STREET_MENU)
+    return shape + cart().at(*CART) + flower_boxes() + roof_pretzel() if stars > 2 else shape
 
 
 def leaf():
@@ -125,7 +141,7 @@ def house():
         m.solid(.3, deep + .3, EAVES, (side * (HALF + .15), middle + .15, 0))
         m.solid(HALF - DOOR[1], .3, EAVES, (side * (HALF + DOOR[1]) / 2, STREET - .15, 0))
     m.mark("Locked").solid(1.7, .3, DOOR_HEAD, (0, STREET - .15, 0))
-    m.mark("Barista", (1.22, BAR - .95, 0), 0)
+    m.mark("Barista", (1.22, BAR - 1.1, 0), 0)
     m.mark("Machine", (OVEN[0], OVEN[1] + 3, 0), 180)
     m.mark("Gate", (0, 1.2, 0), 180)
     return m

@@ -5,7 +5,7 @@ from functools import partial
 from bakery import *
 
 FOLDER = "bakery"
-HEARTH, RADIUS, MOUTH = 1.0, 2.0, .7
+HEARTH, RADIUS, MOUTH, TOP = 1.0, 2.0, .7, 2.9
 MORTAR = "#A7543F"
 
 
@@ -29,17 +29,24 @@ def dome(tones, bands={}):
                                if ring > 1 or not 4 <= side < 8])
 
 
-def fire(size):
-    tongue = lambda high, lean, colour: flat([(-.15, 0), (.15, 0), (.165, high * .35), (lean, high), (-.165, high * .3)], colour)
-    flames = layered(*(together(tongue(high, .06 * (-1) ** i, colour).size(share).at(.27 * i - .4)
-                                for i, high in enumerate((.62, .8, .56, .7)))
-                       for share, colour in ((1, "ember"), (.72, "flame"), (.42, "lamp_white"))))
+def flames():
+    """Returns (shape, place) for the fire's light on the wall behind it, and for each flame. In the game, all flicker around their lower end."""
+    tongue = [(-.11, 0), (.11, 0), (.2, .2), (.17, .42), (.07, .68), (.05, 1), (-.08, .66), (-.18, .42), (-.2, .2)]
+    one = layered(*(flat([(x * share, y * share) for x, y in tongue], colour)
+                    for share, colour in ((1, "ember"), (.74, "flame"), (.45, "lamp_white")))).upright()
+    places = (-.42, 0, .66), (-.14, .06, .88), (.15, 0, .7), (.42, .05, .58)         # x, y, height
+    light = layered(flat(arch(1.2, .74), "#C24D2A"), flat(arch(.98, .6), "#EE7433")).upright()
+    return [(light, Vector((0, 1.16, .01)))] + [(one.size((-1) ** i, 1, high), Vector((x, y + 1.3, .04)))
+                                               for i, (x, y, high) in enumerate(places)]
+
+
+def firewood():
     wood = together(rod((-.5, .12, .07), (.42, .2, .07), .075, "#6B3A2A", 6).turn(z=a) for a in (-8, 12))
-    return (flames.upright().at(z=.04) + wood + ball(.035, "ember", 0).row(6, x=.17).at(-.43, .27, .02)).size(size)
+    return wood + ball(.035, "ember", 0).row(6, x=.17).at(-.43, .27, .02)
 
 
 def mouth(stone, keystones, burning):
-    """The porch in front of the dome. burning: size of the fire."""
+    """The porch in front of the dome. burning: whether there is a fire inside."""
     outline = [(-MOUTH, 0), *((x, y + .14) for x, y in arc(MOUTH, 180, 0, 10)), (MOUTH, 0), (1.15, 0),
                *((x, y + .35) for x, y in arc(1.15, 0, 180, 10)), (-1.15, 0)]
     inner = lambda centre, normal: Vector((centre.x, 0, centre.z - .14)).length < MOUTH + .02 and abs(normal.y) < .5
@@ -47,10 +54,8 @@ def mouth(stone, keystones, burning):
     wedge = [*arc(MOUTH, 0, 180 / 11, 1)[::-1], *arc(MOUTH + .27, 1, 180 / 11 - 1, 1)]
     ring = together(slab(wedge, .07, keystones[i % len(keystones)], 0).turn(z=180 * i / 11) for i in range(11))
     shape = porch + ring.at(y=.14).upright().at(y=2.35)
-    inside = (flat(arch(1.4, .84), "#7A2F22"), flat(arch(1.2, .74), "#C24D2A"), flat(arch(.98, .6), "#EE7433")) if burning else (
-        flat(arch(1.4, .84), "#3E3440"),)
-    shape += layered(*inside).upright().at(y=1.14)
-    return shape + fire(burning).at(y=1.32) if burning else shape
+    shape += flat(arch(1.4, .84), "#7A2F22" if burning else "#3E3440").upright().at(y=1.14)
+    return shape + firewood().at(y=1.32) if burning else shape
 
 
 def logs(columns, rows):
@@ -71,10 +76,14 @@ def finished(stars):
     shape += box(2.5, 1.5, .9, base[0], 0).at(y=1.65) + brickwork(2.5, .9, base, mortar).at(y=2.405)
     shape += flat(arch(1.5, .72), "#4A2C2A").upright().at(y=2.42, z=.04) + logs(7, 3).at(y=2.43, z=.05)
     shape += box(2.7, 1.62, .1, top, .02).at(y=1.72, z=HEARTH - .1)
-    shape += (dome(skin, bands) + mouth(stone, arches, .85 + .1 * stars)).at(z=HEARTH)
+    shape += (dome(skin, bands) + mouth(stone, arches, True)).at(z=HEARTH)
+    return shape
+
+
+def chimney(stars, height=1.4):
     metal, ring = (("slate", "slate"), ("steel", "silver"), (COPPER, "gold"))[stars - 1]
-    pipe = [(.5, 0), (.34, .16), (.34, .3), (.38, .3), (.38, .4), (.34, .4), (.34, .9), (.38, .9), (.38, 1.0), (.34, 1.0), (.34, 1.6)]
-    return shape + lathe(pipe, [metal, metal, ring, ring, ring, metal, ring, ring, ring, metal], 12).at(z=HEARTH + 1.9)
+    pipe = [(.5, 0), (.34, .16), (.34, .3), (.38, .3), (.38, .4), (.34, .4), (.34, .9), (.38, .9), (.38, 1.0), (.34, 1.0), (.34, height)]
+    return lathe(pipe, [metal, metal, ring, ring, ring, metal, ring, ring, ring, metal], 12)
 
 
 def peel():
@@ -96,9 +105,14 @@ def sack(colour="cream"):
 
 def mixer():
     """A large machine that kneads dough."""
-    bowl = lathe([(.16, 0), (.3, .12), (.34, .4), (.31, .4), (0, .3)], ["chrome", "chrome", "chrome", CRUMB], 12)
+    bowl = lathe([(.16, 0), (.3, .12), (.34, .4), (.31, .4), (0, .3)], ["silver", "silver", "steel", CRUMB], 12)
     body = box(.5, .9, .12, ROSE, .04) + box(.4, .3, 1.2, ROSE, .08).at(y=-.28) + box(.42, .9, .36, ROSE, .14, segments=2).at(y=.02, z=1.05)
     return (body + rod((0, .2, .5), (0, .2, 1.08), .04, "silver", 6) + bowl.at(y=.2, z=.2) + ball(.05, "gold", 0).at(.2, -.1, 1.25))
+
+
+def in_front_of_wall(shape):
+    """Flattens the back of the oven, because the game lights things in another way if they reach out of the room."""
+    return shape.bend(lambda p: Vector((p.x, max(p.y, BACK + .02), p.z)))
 
 
 def with_solids(m):
@@ -109,14 +123,21 @@ def with_solids(m):
 
 
 def oven(stars):
-    size, (x, y) = (.8, .9, 1)[stars - 1], OVEN
-    pieces = dict(oven=finished(stars).size(size, size, 1 if stars > 2 else .94).at(x, y - (1 - size) * 1.5),
+    (size, high), (x, y) = ((.8, .94), (.9, .94), (1, 1))[stars - 1], OVEN
+    behind = y - (1 - size) * 1.5
+    pieces = dict(oven=in_front_of_wall(finished(stars).size(size, size, high).at(x, behind)),
+                  chimney=chimney(stars, HIGH - TOP * high).size(size, size, 1).at(x, behind, TOP * high),
                   sacks=sack().at(-1.95, -11.6) + sack("#F4E2C4").at(-2.3, -12.1), peel=peel().turn(x=8, z=-90).at(HALF - .35, -11.3))
     if stars > 1:
-        pieces |= dict(trolley=trolley().turn(z=20).at(3.75, -10.4), firewood=logs(9, 9).at(-3.2, BACK + .07))
+        pieces |= dict(trolley=trolley().turn(z=20).at(3.75, -10.4), firewood=logs(7, 7).size(1.28).at(-3.2, BACK + .07))
     if stars > 2:
         pieces |= dict(mixer=mixer().turn(z=-50).at(3.5, -12.2), bread=loaf().size(1.15).row(2, x=.52).at(x - .26, y + 2.1, HEARTH))
-    return with_solids(look(f"oven_{stars}", **pieces))
+    m = look(f"oven_{stars}", **pieces)
+    oven_, scale = m.named("Oven"), Vector((size, size, high))
+    for i, (flame, place) in enumerate(flames()):
+        at = Vector((x, behind, 0)) + (place + Vector((0, 0, HEARTH))) * scale
+        oven_.node(f"Flame {i}", flame.size(*scale), at - oven_.place.translation)
+    return with_solids(m)
 
 
 def oven_as_bought():
@@ -125,15 +146,20 @@ def oven_as_bought():
     middle = lambda corners: sum((skin.points[c] for c in corners), Vector()) / len(corners)
     skin.faces = [(c, tone) for c, tone in skin.faces if (middle(c) - Vector((1.1, 1.1, 1.2))).length > .62]       # a hole
     rubble = lathe([(1.85, 0), (1.7, .9), (0, 1.5)], "#4D4252", 12)
-    shape = patchwork(lathe([(2.1, .25 * i) for i in range(5)], old[0], 24), old) + (rubble + skin + mouth("#A9A0A4", old, 0)).at(z=HEARTH)
+    shape = patchwork(lathe([(2.1, .25 * i) for i in range(5)], old[0], 24), old) + (rubble + skin + mouth("#A9A0A4", old, False)).at(z=HEARTH)
     shape += box(2.5, 1.5, .98, old[1], 0).at(y=1.65) + brickwork(2.5, .95, old, "#80707A").at(y=2.405)
     shape += together(box(.36, .18, .15, chance.choice(old), 0).turn(y=chance.uniform(-20, 20), z=70 * i)
                       .at(1.6 + chance.gauss(0, .5), 2.4 + chance.gauss(0, .25), .02) for i in range(12))
     board = lambda colour, tilt, y: box(2.0, .05, .22, colour, 0).turn(y=tilt).at(y=y, z=1.38)
     boards, pipe = board("wood_light", 12, 2.46) + board("card_shade", -14, 2.52), lathe([(.34, 0), (.34, 1.4)], "#857C84", 10)
     x, y = OVEN
-    return with_solids(look("oven_0", oven=shape.at(x, y), boards=boards.at(x, y), pipe=pipe.turn(y=24).at(x - .3, y, 2.9)))
+    return with_solids(look("oven_0", oven=in_front_of_wall(shape.at(x, y)), boards=boards.at(x, y), pipe=pipe.turn(y=24).at(x - .3, y, 2.9)))
+
+
+def burning(stars):
+    """For the picture on the upgrade card."""
+    return Model("oven", finished(stars) + chimney(stars).at(z=TOP) + together(flame.at(*place).at(z=HEARTH) for flame, place in flames()))
 
 
 MODELS = {"oven_0": oven_as_bought} | {f"oven_{stars}": partial(oven, stars) for stars in (1, 2, 3)}
-PICTURED = {f"Oven{stars}": lambda stars=stars: Model("oven", finished(stars)) for stars in (1, 2, 3)}
+PICTURED = {f"Oven{stars}": partial(burning, stars) for stars in (1, 2, 3)}

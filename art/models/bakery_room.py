@@ -1,27 +1,25 @@
 """The bakery's room and street front: as bought, and with one, two and three stars."""
 
 from bakery import *
-from bakery_house import (awnings, cart, flower_boxes, front, lantern, name_board, roof_pretzel, street_menu, street_sign, topiary,
-                          upstairs)
+from bakery_house import CART, MIDDLES, STREET_MENU, front, name_board, outdoors, upstairs
 from bakery_oven import sack
 from carton import carton
 from coffee_furniture import bench, bricks, chair, clock, cobweb, dust_sheet, ivy, ladder, pendant, posy, table
-from coffee_room import around, beams, mark_seats, panelling, shell
+from coffee_room import around, beams, panelling, shell
 
 FOLDER = "bakery"
-# (least number of stars, x, y, angles of the chairs around the table, angle at which the baker serves)
-TABLES = (1, -3.15, -2.3, (30, 255), 150), (1, -3.05, -11.4, (60, 180), 10), (3, 2.9, -1.55, (80, 270), 180)
+# (least number of stars, x, y, angles of the chairs around the table)
+TABLES = (1, -3.15, -2.3, (30, 255)), (1, -3.05, -11.4, (60, 180)), (3, 2.9, -1.55, (80, 270))
 BOOTHS, BENCH = (-5.9, -8.4), -7.15
-TERRACE, CART = (3.1, 1.6), (-3.35, 1.5)            # in front of the shop
+TERRACE = 3.1, 1.6        # in front of the shop
 BOARDS = "wood", "#D39B62", "#DCA86F", "#CE945C"
 LAMPS = "white", "gold", COPPER
 
 
 def seating(stars):
-    """Returns (x, y, the baker's place, seats) for each table. A seat is (x, y, turn, whether it is a chair)."""
-    booths = [(-3.05, y, (-2, y + .2), [(-3.95, y, -90, stars == 1), (-2.5, y - .75, 40, True)]) for y in BOOTHS[:stars]]
-    return booths + [(x, y, around(x, y, served, 1.05), [(*around(x, y, a, .92), 180 - a, True) for a in angles])
-                     for least, x, y, angles, served in TABLES if stars >= least]
+    """Returns (x, y, seats) for each table. A seat is (x, y, turn, whether it is a chair)."""
+    booths = [(-3.05, y, [(-3.95, y, -90, stars == 1), (-2.5, y - .75, 40, True)]) for y in BOOTHS[:stars]]
+    return booths + [(x, y, [(*around(x, y, a, .92), 180 - a, True) for a in angles]) for least, x, y, angles in TABLES if stars >= least]
 
 
 def laid(stars):
@@ -38,7 +36,7 @@ def mural():
     ears = together(wheat(("gold", "#F4A93A")[i % 2]).size(1.25).turn(z=9 * (-1) ** i).at(.26 * i - 1.3, .22 + .08 * (i % 3))
                     for i in range(11))
     field = flat([(-1.48, 0), (1.48, 0), *((x / 2, .36 + .08 * cos(1.1 * x)) for x in range(2, -3, -1))], "#E59A3E")
-    drawing = layered(flat(arc(1.5, 0, 180, 15), "#FFBE78"), rays, flat(arc(.62, 0, 180, 12), "sign_gold").at(y=.3), field, ears)
+    drawing = layered(flat(arc(1.5, 0, 180, 15), "#FFBE78"), rays, flat(arc(.62, 0, 180, 12), "gold").at(y=.3), field, ears)
     return drawing.upright() + tube([(x, .02, z) for x, z in arc(1.52, 0, 180, 15)], .06, "gold", 4)
 
 
@@ -56,12 +54,12 @@ def pictures():
 def shop_window(stars):
     """A shelf with bread behind the window."""
     hung = rod((0, 0, 0), (0, 0, .2), .02, "gold", 5) + pretzel().size(.42).upright().at(z=.36)
-    goods = loaf().row(3, x=1.1).at(-1.1) + (hung.row(2, x=1.1).at(-.55) if stars > 1 else Shape())
-    return box(2.7, .5, .06, "wood_light" if stars == 1 else "white", 0) + goods.at(z=.06)
+    goods = loaf().row(3, x=.72).at(-.72) + (hung.row(2, x=.72).at(-.36) if stars > 1 else Shape())
+    return box(1.96, .5, .06, "wood_light" if stars == 1 else "white", 0) + goods.at(z=.06)
 
 
 def walls(stars):
-    sides, panels, rail = (((BUTTER, BUTTER, "cream"), ("white", "cream_shade"), "wood_light") if stars == 1 else
+    sides, panels, rail = ((("#A9C9EA", BUTTER, "cream"), ("white", "cream_shade"), "wood_light") if stars == 1 else
                            ((DEEP_BLUE, "#FFD2B4", "#FFE9C6"), (BLUE, "#4A83C8"), "white"))
     shape = shell(BOARDS, "white", *sides) + beams("wood_light") + front(stars, sides[2])
     shape += west(panelling(DEEP - .25, panels, rail), MIDDLE - .125) + back(panelling(2 * HALF, panels, rail), 0)
@@ -73,35 +71,39 @@ def walls(stars):
 
 
 def room(stars):
-    pieces = dict(shell=walls(stars), street_sign=street_sign(stars), upstairs=upstairs(stars))
-    for i, (x, y, _, places) in enumerate(seating(stars)):
+    pieces = dict(shell=walls(stars), outdoors=outdoors(stars), upstairs=upstairs(stars))
+    for i, (x, y, places) in enumerate(seating(stars)):
         pieces[f"table_{i}"] = laid(stars).at(x, y) + together(chair_of(stars, i).turn(z=turn).at(a, b)
                                                                for a, b, turn, is_chair in places if is_chair)
-    pieces |= dict(pendants=together(pendant(LAMPS[stars - 1], 1.0).at(x, BAR) for x in (-1, 1, 3)),
-                   sign=back(name_board().size(.62).at(y=.02), 2.95, 3.3), windows=shop_window(stars).at(2.75, -.95, .78).both_sides(),
+    pieces |= dict(lamps=together(pendant(LAMPS[stars - 1], 1.0).at(x, BAR) for x in (-1, 1, 3)),
+                   sign=back(name_board(letters="gold", small="white").size(.62).at(y=.02), 2.95, 3.3),
+                   windows=shop_window(stars).at(MIDDLES[1], -.95, .78).both_sides(),
                    plant=pot_plant(.8 + .24 * stars, "white", 12).at(-3.9, -1.35))
     if stars > 1:
-        pieces |= dict(bench=west(bench(5.2).tint(ROSE, lambda centre, normal: centre.z > SEAT - .21), BENCH), awnings=awnings(),
-                       booth_lamps=together(pendant(BLUE, .95).at(-3.1, y) for y in BOOTHS), clock=west(clock(), -10.4, 2.75),
-                       mural=back(mural(), -2.95, 2.05),
-                       lanterns=lantern().at(1.2, STREET, 2.2).both_sides(), trees=topiary().at(1.25, .15).both_sides(),
-                       street_menu=street_menu().turn(z=-12).at(-1.5, 1.7))
+        pieces |= dict(bench=west(bench(5.2).tint(ROSE, lambda centre, normal: centre.z > SEAT - .21), BENCH),
+                       clock=west(clock(), -10.4, 2.75), mural=back(mural(), -2.95, 2.05))
+        pieces["lamps"] += together(pendant(BLUE, .95).at(-3.1, y) for y in BOOTHS)
     if stars > 2:
         rug = layered(line(circle(1.3, 24), .2, BLUE, True), line(circle(1.12, 24), .16, "cream", True),
                       loft([[(x, y, 0) for x, y in circle(r, 24)] for r in (1.05, .8, .5, .3, 0)], "#8FB6E2", (False, False))).at(z=.01)
-        outdoors = laid(3) + chair(ROSE).turn(z=-80).at(-.95) + chair(ROSE).turn(z=100).at(.95)
-        pieces |= dict(rugs=together(rug.at(x, y) for _, x, y, *_ in TABLES[:2]), pictures=pictures(),
-                       lights=together(string_of_lights((-HALF, y, 3.9), (.6, y + way, 3.92), 11, .3)
+        pieces["outdoors"] += (laid(3) + chair(ROSE).turn(z=-80).at(-.95) + chair(ROSE).turn(z=100).at(.95)).at(*TERRACE)
+        pieces |= dict(rugs=together(rug.at(x, y) for _, x, y, _ in TABLES[:2]), pictures=pictures(),
+                       lights=together(string_of_lights((-HALF, y, 3.9), (.6, y + way, 3.92), 11, .3, fine=False)
                                        for y, way in ((-6.3, -2.45), (-11.2, 2.45), (-6.3, 2.45), (-1.4, -2.45))),
                        ivy=together(ivy(i, drop).at(x, y) for i, (x, y, drop) in enumerate(
-                           ((-3.9, -9.6, .9), (-1.6, -7.9, .75), (3.9, -7.6, .75), (-3.9, -3.4, .8)))),
-                       terrace=outdoors.at(*TERRACE), cart=cart().at(*CART), flower_boxes=flower_boxes(), roof_pretzel=roof_pretzel())
+                           ((-3.9, -9.6, .9), (-1.6, -7.9, .75), (3.9, -7.6, .75)))))
     m = look(f"room_{stars}", False, **pieces)
-    mark_seats(m, seating(stars))
+    for x, y, places in seating(stars):
+        m.solid(.95, .95, TABLE, (x, y, 0))
+        for a, b, turn, is_chair in places:
+            if is_chair:
+                m.solid(.55, .55, 1.2, (a, b, 0), turn)
     for x in (-2.75, 2.75):
         m.mark("Window light", (x, 1.3, 2.6))
-    for least, width, depth, x, y in ((1, .8, .8, -3.9, -1.35), (2, .88, 5.2, -4.06, BENCH), (2, .5, .5, -1.25, .15),
-                                      (2, .5, .5, 1.25, .15), (2, .8, .6, -1.5, 1.7), (3, 2.5, .9, *TERRACE), (3, 2.2, 1, *CART)):
+    if stars > 2:
+        m.mark("Window light", (0, 1.6, EAVES + 1.2))       # for the pretzel on the roof
+    for least, width, depth, x, y in ((1, .8, .8, -3.9, -1.35), (2, .88, 5.2, -4.06, BENCH), (2, .5, .5, -PANEL, .13),
+                                      (2, .5, .5, PANEL, .13), (2, .8, .6, *STREET_MENU), (3, 2.5, .9, *TERRACE), (3, 2.2, 1, *CART)):
         if stars >= least:
             m.solid(width, depth, 1.2, (x, y, 0))
     return m
@@ -132,7 +134,7 @@ def room_as_bought():
     bulb = lambda drop, colour: (rod((0, 0, 0), (0, 0, drop), .014, "ink", 3) + disc(.05, .1, "ink", 6)
                                  + ball(.1, colour).at(z=-.07)).at(z=HIGH - drop)
     box_ = carton().root.shape
-    m = look("room_0", False, shell=walls, marks=marks, street_sign=street_sign(0), upstairs=upstairs(0), litter=rubble + papers,
+    m = look("room_0", False, shell=walls, marks=marks, outdoors=outdoors(0), upstairs=upstairs(0), litter=rubble + papers,
              bucket=bucket("steel", "#9DBCC8").at(-.4, -5.2) + ball(.035, "sky", 0).size(1, 1, 1.8).row(3, z=.95).at(-.4, -5.2, 1.1),
              table=table("#C5C3CA", old[0], "slate").at(x, y) + worn.turn(x=180, z=110).at(x - .3, y, TABLE + SEAT)
              + worn.turn(y=86, z=75).at(-1.9, -7.2, .3),

@@ -44,8 +44,8 @@ def people(stars):
     plate = lathe([(.1, 0), (.19, .025), (0, .012)], "aqua", 12) + croissant().turn(z=30).at(z=.02)
     snack = Model("snack", plate.at(.1, -.24) + cup("gold").turn(z=40).at(.3, .2) + cup("pink").turn(z=200).at(-.28, .16), False)
     for look_, number, seat, moment in GUESTS:
-        if number < len(tables) and seat < len(tables[number][3]):
-            x, y, turn, _ = tables[number][3][seat]
+        if number < len(tables) and seat < len(tables[number][2]):
+            x, y, turn, _ = tables[number][2][seat]
             person(customer(look_, LOOKS[look_]), (x, y, SEAT), turn, "AtTable", moment)
             if seat == 0:
                 stage.put(snack, PLACE + Vector((*tables[number][:2], TABLE)))

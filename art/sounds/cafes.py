@@ -1,6 +1,7 @@
-"""Sounds of the coffee shop."""
+"""Sounds of the coffee shop and the bakery."""
 
-from effects import effect
+import synth
+from effects import breathing, effect, laps
 from synth import bell, curve, mix, noise, np, reverb, soft_ends, struck, sweep, time, wood
 
 
@@ -23,3 +24,18 @@ def cupDown():
 def shopBell():
     """The little bell above the door rings and gets quieter."""
     return reverb(mix((0, bell("E6", .8)), (.11, bell("G6", .6)), (.24, bell("E6", .4)), (.39, bell("G6", .25))), .15, .4)
+
+
+@effect(-14)
+def ovenFire():
+    """A wood fire in an oven of bricks: it breathes, crackles, and now and then a log snaps."""
+    seconds, sometime = 11, lambda: synth.chance.uniform(0, 11)
+    air = noise(seconds, 70, 320) * breathing(seconds, 24, .4, 1) + .07 * noise(seconds, 900, 4200) * breathing(seconds, 40, .2, 1)
+
+    def snap(length, low, high):
+        return soft_ends(noise(length, low, high) * np.exp(-time(length) * 6 / length), .0004, length / 3)
+
+    crackles = [(sometime(), snap(synth.chance.uniform(.003, .012), 1200, 6500), .1 + .8 * synth.chance.random() ** 4) for _ in range(150)]
+    logs = [(sometime(), mix((0, snap(.03, 500, 3000)), (.004, wood(synth.chance.uniform(240, 420), length=.05), .35)),
+             synth.chance.uniform(.5, .9)) for _ in range(7)]
+    return .2 * air + laps(seconds, reverb(mix(*crackles, *logs), .25, .35))

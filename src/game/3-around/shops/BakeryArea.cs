@@ -11,7 +11,7 @@ public sealed class BakeryArea() : ShopArea(shop)
         {
             theme = "#C9973A",
             isRentedOut = true,
-            signBand = 0.55f,
+            signBand = 0.68f,
             lines = new("You can afford a bakery now. Tap the shop button to open your tablet.",
                 new("UNLOCK THE BAKERY", "Tap Unlock to buy the old bakery across the road. Do it up and rent it out.")),
         },
@@ -21,7 +21,7 @@ public sealed class BakeryArea() : ShopArea(shop)
         new("Oven", "Oven", [400, 1200, 1500], new(-1.4f, 2.8f, -7.4f), new(0.35f, 1.5f, -13.1f)),
         new("Bread", "Bread Shelves", [300, 1000, 1250], new(-2.4f, 2.4f, -2.6f), new(4.2f, 1.3f, -4.55f)))
     {
-        SignAt = new(2, 3, -0.348f),
+        SignAt = new(1.65f, 2.35f, -0.348f),
         OpenToast = "Bundalou is open!",
         Visit = new("VISIT YOUR BAKERY", "Walk across the road to your bakery. Its upgrades show when you get there."),
         CloseTablet = "Close the tablet. Your bakery is across the road.",

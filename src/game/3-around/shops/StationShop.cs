@@ -19,6 +19,8 @@ static class StationShop
         var building = root.Add(Part("house", "Building"));
         Node[][] looks = [.. shop.Stations.Select(each => Looks(each.Key))];
         EveningLights.LightLamps(root);
+        foreach (var look in looks.SelectMany(each => each))
+            OvenFire.Light(look);
         foreach (var renovated in looks[0].Skip(1))
             EveningLights.LightWindows(renovated.Part("Upstairs"));
         root.Add(new ShopUpgradeShow(shop));
