@@ -5,7 +5,7 @@ from coffee_furniture import dust_sheet
 
 FOLDER = "clothes"
 ISLAND, TOP = (1.05, -6.7), .4
-SHOW, SILL = (1.5, -1.25), .42       # the shop window
+SHOW, SILL = (2.12, -1.25), .42      # the shop window
 
 
 def on_island(shape, x=0, y=0, z=TOP):
@@ -24,7 +24,7 @@ def island(stars):
 
 def window_floor(stars):
     low, high = (("#857C84", "#A89E9C"), ("wood", "wood_light"), ("aqua", SAND), ("aqua", SAND))[stars]
-    return box(5.2, 1.3, SILL - .06, low, 0) + box(5.24, 1.34, .06, high, 0).at(z=SILL - .06)
+    return box(4.1, 1.3, SILL - .06, low, 0) + box(4.14, 1.34, .06, high, 0).at(z=SILL - .06)
 
 
 def girl(colour="coral", hat="teal"):
@@ -42,37 +42,38 @@ def child():
 
 
 def beach(stars):
-    pieces = dict(island=on_island(island(stars), z=0), window=in_window(window_floor(stars), z=0),
-                  girl=on_island(girl().turn(z=10), -.75, .35), shown_girl=in_window(girl("gold", "coral").turn(z=-8), 1.5))
+    pieces = dict(girl=on_island(girl().turn(z=10), -.75, .35))
+    isle = on_island(island(stars), z=0)
+    window = in_window(window_floor(stars), z=0) + in_window(girl("gold", "coral").turn(z=-8), 1.2)
     if stars > 1:
-        pieces |= dict(boy=on_island(boy().turn(z=-14), .45, .55), shown_boy=in_window(boy("coral", "Idle").turn(z=12), -1.4),
-                       ball=on_island(beach_ball(), -.1, 1.25), chair=in_window(deckchair().turn(z=-15), .1, .05))
+        pieces["boy"] = on_island(boy().turn(z=-14), .45, .55)
+        isle += on_island(beach_ball(), -.15, 1.25)
+        window += in_window(boy("coral", "Idle").turn(z=12), -1.15) + in_window(deckchair().turn(z=-15), .05, .05)
     if stars > 2:
         boards = (("gold", "white", "coral"), ("teal", "white", "gold"), ("white", "coral", "aqua"), ("coral", "gold", "white"))
-        pieces |= dict(parasol=on_island(parasol(radius=1.25).turn(x=6, y=9), .8, -.6), toys=on_island(sandcastle().turn(z=20), .45, 1.3)
-                       + on_island(starfish(), -1.1, 1.0), child=on_island(child().turn(z=-6), 1.12, .85),
+        pieces |= dict(parasol=on_island(parasol(radius=1.25).turn(x=6, y=9), .8, -.6), child=on_island(child().turn(z=-6), 1.12, .85),
                        boards=together(west(surfboard(a, b, c).size(1.08 + .05 * (i % 2)).turn(x=-4).at(y=.3), -6.2 - .78 * i, .05)
-                                       for i, (a, b, c) in enumerate(boards)),
-                       shade=in_window(parasol(("teal", "white"), .95, 2.5), .15, -.1),
-                       shown_boards=in_window(surfboard("coral", "white", "gold"), -2.2, -.3) + in_window(surfboard("gold", "white", "teal"), 2.25, -.3))
-        pieces["ball"] = on_island(beach_ball(), -.2, 1.25) + in_window(beach_ball(.24), -.65, .3)
-    return solids(look(f"beach_{stars}", **pieces))
+                                       for i, (a, b, c) in enumerate(boards)))
+        isle += on_island(sandcastle().turn(z=20), .45, 1.3) + on_island(starfish(), -1.1, 1.0)
+        window += in_window(parasol(("teal", "white"), .95, 2.5), .1, -.1) + in_window(beach_ball(.24), -.55, .35)
+        window += in_window(surfboard("coral", "white", "gold"), -1.75, -.3) + in_window(surfboard("gold", "white", "teal"), 1.78, -.3)
+    return solids(look(f"beach_{stars}", island=isle, window=window, **pieces))
 
 
 def beach_as_bought():
     bald = lambda clip: mannequin(("plain", "#D3CCC8", "white"), ("trousers", "#D3CCC8"), clip, .3, skin="#D3CCC8", foot="#857C84")
     torn = parasol(("#B08C88", "#CFC9C6"), 1.25, 2.9, "#857C84", (0, 1, 3, 4, 6)).turn(x=14, y=16)
     flat_ball = beach_ball(.3).size(1, 1, .4).tint("#A8989C", lambda centre, normal: normal.x > .1).tint("#C9C2C0", lambda centre, normal: normal.x <= .1)
-    return solids(look("beach_0", island=on_island(island(0), z=0), window=in_window(window_floor(0), z=0),
-                       bald=on_island(bald("ArmsFolded").turn(z=25), -.6, .3), gull=on_island(gull().size(1.35).turn(z=35), -.6, .3, TOP + 2.12),
-                       fallen=on_island(bald("Wave").turn(x=84, z=70), 1.55, .9, TOP + .2),
-                       parasol=on_island(torn, .95, -.5), ball=on_island(flat_ball, .1, 1.25),
-                       sheets=in_window(dust_sheet(1.1, .8, 1.6, 1.5), 1.4) + in_window(dust_sheet(1.6, .9, .8, .7), -1)))
+    isle = on_island(island(0), z=0) + on_island(bald("Wave").turn(x=84, z=70), 1.55, .9, TOP + .2) + on_island(flat_ball, .1, 1.25)
+    return solids(look("beach_0", island=isle + on_island(torn, .95, -.5),
+                       bald=on_island(bald("ArmsFolded").turn(z=25), -.6, .3) + on_island(gull().size(1.35).turn(z=35), -.6, .3, TOP + 2.12),
+                       window=in_window(window_floor(0), z=0) + in_window(dust_sheet(1.1, .8, 1.6, 1.5), 1.2) + in_window(dust_sheet(1.6, .9, .8, .7), -.9)))
 
 
 def solids(m):
+    m.in_window = True
     m.solid(3.2, 3.2, 1.2, (*ISLAND, 0))
-    m.solid(5.24, 1.34, 1.2, (*SHOW, 0))
+    m.solid(4.14, 1.34, 1.2, (*SHOW, 0))
     return m
 
 

@@ -13,10 +13,6 @@ DESK, LONG = (1.6, -11.6), 3.4
 HUTS, HUT_ROW = (-.75, -2.25, -3.75), -13.75
 
 
-def at_desk(shape, x=0, z=0):
-    return shape.at(DESK[0] + x, DESK[1], z)
-
-
 def swell(length, high, shift):
     """A wave as an outline."""
     return [(-length / 2, 0), (length / 2, 0), *((length * (.5 - i / 32), high + .075 * cos(i * .784 + shift)) for i in range(33))]
@@ -46,26 +42,27 @@ def hut(colour, drawn=.5, light="white", knob="gold"):
     return strips + roof + inside + curtain + rod((-.5, .58, 2.24), (.5, .58, 2.24), .025, knob) + ball(.07, knob, 0).at(0, .68, 3.18)
 
 
-def mirror():
+def mirror(rim):
     gleam = flat([(-.3, .5), (-.14, .5), (.3, 1.5), (.14, 1.5)], "white")
-    return (slab(arch(1.2, 2.5), .06, "gold", .01)
+    return (slab(arch(1.2, 2.5), .06, rim, .01)
             + layered(flat(arch(1.04, 2.34), "#BFE8EE").at(y=.08), gleam + gleam.size(.4, 1, 1).at(.26)).at(z=.065)).upright()
 
 
 def hanging_sign(*colours, tilt=0):
     cords = rod((1.1, 0, .2), (1.1, 0, HIGH - 3.5), .014, "ink", 3).both_sides()
-    return at_desk(name_board(*colours).size(.62).turn(y=tilt) + cords, z=3.5)
+    return (name_board(*colours).size(.62).turn(y=tilt) + cords).at(z=3.5)
 
 
 def counter(stars):
     looks = (("teal", .95), ("coral", .4), ("gold", .95)) if stars > 1 else (("wood_light", .5),)
-    pieces = dict(desk=at_desk(desk(stars)), till=at_desk(till(stars), .3, COUNTER), sign=hanging_sign())
-    pieces |= {f"hut_{i}": hut(*each).at(HUTS[i], HUT_ROW) for i, each in enumerate(looks[:stars])}
+    shape = desk(stars) + till(stars).at(.3, 0, COUNTER) + hanging_sign()
     if stars > 1:
-        pieces |= dict(bags=at_desk(beach_bag("coral").row(stars - 1, x=.5), -1.2, COUNTER), mirror=west(mirror().at(y=.09), -9.9, .1))
+        shape += beach_bag("coral").row(stars - 1, x=.5).at(-1.2, 0, COUNTER)
     if stars > 2:
-        pieces["gulls"] = at_desk(plush_gull().turn(z=20).row(2, x=.42), .95, COUNTER)
-    return solids(look(f"desk_{stars}", **pieces), stars)
+        shape += plush_gull().turn(z=20).row(2, x=.42).at(.95, 0, COUNTER)
+    huts = together(hut(*each).at(HUTS[i], HUT_ROW) for i, each in enumerate(looks[:stars]))
+    return solids(look(f"desk_{stars}", desk=shape.at(*DESK), huts=huts,
+                       mirror=west(mirror("gold" if stars > 1 else "wood").at(y=.09), -9.9, .1)), stars)
 
 
 def short_desk(stars):
@@ -79,11 +76,11 @@ def desk_as_bought():
     body = box(LONG, .8, 1.14, "#5B4A52", 0) + planks + box(LONG + .14, 1.1, .1, "#B5B2B8", .02).turn(y=1.5).at(y=.06, z=1.14)
     old = lambda colour, drawn, tilt=0: hut(colour, drawn, "#B5B2B8", "#746A74").turn(y=tilt)
     nailed = box(1.5, .05, .2, "wood_light", 0).turn(y=14).at(y=.7, z=1.5) + box(1.5, .05, .2, "card_shade", 0).turn(y=-17).at(y=.74, z=1.1)
-    m = look("desk_0", desk=at_desk(body), crab=at_desk(crab().turn(z=20), .7, COUNTER + .02),
-             sheet=at_desk(dust_sheet(1.1, 1.1, COUNTER + .01, .7), -.9), sign=hanging_sign("#6E7480", "#857C84", "#857C84", "#C9C2B0", tilt=-13),
-             hut_0=old("#8AA3A6", .3, 3).at(HUTS[0], HUT_ROW), hut_1=(old("#B08C88", .95) + nailed).at(HUTS[1], HUT_ROW),
-             hut_2=old("#B5A888", .2, -4).at(HUTS[2], HUT_ROW))
-    return solids(m, 3)
+    body += crab().turn(z=20).at(.7, 0, COUNTER + .02) + dust_sheet(1.1, 1.1, COUNTER + .01, .7).at(-.9)
+    huts = (old("#8AA3A6", .3, 3).at(HUTS[0], HUT_ROW) + (old("#B08C88", .95) + nailed).at(HUTS[1], HUT_ROW)
+            + old("#B5A888", .2, -4).at(HUTS[2], HUT_ROW))
+    sign = hanging_sign("#6E7480", "#857C84", "#857C84", "#C9C2B0", tilt=-13)
+    return solids(look("desk_0", desk=(body + sign).at(*DESK), huts=huts), 3)
 
 
 def solids(m, huts):

@@ -52,25 +52,24 @@ def shirt_table(stars):
     return top + legs + legs.at(y=-.8) + piles
 
 
-def souvenirs():
-    """Two wall shelves."""
-    things = toy_lighthouse(), toy_boat(), plush_gull(), toy_lighthouse()
+def souvenirs(stars):
+    """One or two wall shelves."""
+    beacon = toy_lighthouse().tint("gold", lambda centre, normal: .45 < centre.z < .54)
+    things = beacon, toy_boat(), plush_gull(), beacon
     board = box(2.7, .36, .06, "wood", 0).at(y=.18, z=-.06)
     row = lambda first: together(things[(first + i) % 4].at(.62 * i - .93, .18) for i in range(4))
-    return board + row(0) + (board + row(2)).at(z=.85)
+    return board + row(0) + ((board + row(2)).at(z=.85) if stars > 2 else Shape())
 
 
 def racks(stars):
-    pieces = dict(table=shirt_table(stars).turn(z=90).at(2.05, -3.8))
+    pieces = dict(shirts=shirt_table(stars).turn(z=90).at(2.05, -3.8))
     if stars == 1:
         plain = "white", "aqua", "white", "coral"
         pieces |= {f"rail_{i}": east(stand_rail(2.0, clothes((kind,), 1, 7, plain), metal="wood").at(y=.5), y)
                    for i, (kind, y) in enumerate(((SHIRT, -5.2), (DRESS, -8.0), (SHIRT, -10.8)))}
     else:
-        pieces |= {f"alcove_{i}": east(alcove("#FFF6E0", ("white", "gold")[stars - 2]), y) for i, y in enumerate(ALCOVES)}
-        pieces |= {f"clothes_{i}": east(filled(i, stars), y) for i, y in enumerate(ALCOVES)}
-    if stars > 2:
-        pieces |= dict(souvenirs=west(souvenirs(), -3.6, 1.75))
+        pieces |= {f"alcove_{i}": east(alcove("#FFF6E0", ("white", "gold")[stars - 2]) + filled(i, stars), y) for i, y in enumerate(ALCOVES)}
+        pieces["souvenirs"] = west(souvenirs(stars), -3.6, 1.75)
     return solids(look(f"racks_{stars}", **pieces))
 
 
@@ -79,14 +78,14 @@ def racks_as_bought():
     bare = [(None, "white")] * 5 + [(TOP, "#B98A8E", "stripes", DUST)] + [(None, "white")] * 3
     old = stand_rail(2.0, bare, metal="#857C84")
     worn = together(folded(("#A89E9C", "#8FA3A6", "#B9A0A0")[:3 - i % 2]).turn(z=25 * i).at(.5 * i - .6, .1 * (i % 2), .99) for i in range(3))
-    pieces = {f"alcove_{i}": east(alcove("#A9A79E", "#746A74"), y) for i, y in enumerate(ALCOVES)}
-    pieces |= dict(marks=east(bricks(.7, 2).at(y=.03), ALCOVES[0], 2.3) + east(bricks(.55, 5).at(y=.03), ALCOVES[2], 1.9),
-                   rail=east(old.at(y=.5).turn(y=-5), ALCOVES[1]), fallen=old.turn(x=-84, z=62).at(3.3, -9.4, .35),
-                   shelf=east(box(2.1, .42, .06, "#857C84", 0).turn(y=16).at(y=.21, z=2.4), ALCOVES[0]),
-                   table=(box(1.9, 1.0, .07, "#A89E9C", .02).at(z=.92) + box(.09, .09, .92, "#746A74", 0).at(.84, .4).both_sides().row(2, y=-.8) + worn)
-                   .turn(z=90).at(2.05, -3.8), boxes=box_.at(3.6, -11.6) + box_.turn(z=25).at(3.5, -11.5, .42) + box_.turn(z=70).at(3.3, -12.6),
-                   sheet=dust_sheet(1.1, .8, 1.7, 1.6).at(3.9, -13.7))
-    return solids(look("racks_0", **pieces))
+    alcoves = together(east(alcove("#A9A79E", "#746A74"), y) for y in ALCOVES)
+    alcoves += east(bricks(.7, 2).at(y=.03), ALCOVES[0], 2.3) + east(bricks(.55, 5).at(y=.03), ALCOVES[2], 1.9)
+    alcoves += east(box(2.1, .42, .06, "#857C84", 0).turn(y=16).at(y=.21, z=2.4), ALCOVES[0])
+    table = box(1.9, 1.0, .07, "#A89E9C", .02).at(z=.92) + box(.09, .09, .92, "#746A74", 0).at(.84, .4).both_sides().row(2, y=-.8) + worn
+    junk = old.turn(x=-84, z=62).at(3.3, -9.4, .35) + dust_sheet(1.1, .8, 1.7, 1.6).at(3.9, -13.7)
+    junk += box_.at(3.6, -11.6) + box_.turn(z=25).at(3.5, -11.5, .42) + box_.turn(z=70).at(3.3, -12.6)
+    return solids(look("racks_0", alcoves=alcoves, rail=east(old.at(y=.5).turn(y=-5), ALCOVES[1]), shirts=table.turn(z=90).at(2.05, -3.8),
+                       junk=junk))
 
 
 def solids(m):

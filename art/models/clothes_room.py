@@ -4,7 +4,7 @@ from math import cos, sin
 from random import Random
 
 from building import bunting
-from clothes_house import DOORWAY, awnings, flower_boxes, front, roof_sun, street_plants, street_sign, upstairs
+from clothes_house import DOORWAY, RENT, front, street, upstairs
 from clothes_wear import *
 from coffee_furniture import bricks, cobweb, ivy, ladder
 from coffee_room import beams, panelling, shell
@@ -42,14 +42,15 @@ def lamp(colour="#E9B96E", drop=1.0):
     """A lamp of woven rattan."""
     shade = lathe([(.36, 0), (.42, .18), (.34, .36), (.12, .5)], [colour, "#D9A253", colour], 12)
     shade = Shape(shade.points, [face for face in shade.faces if len(face[0]) < 12]).two_sided()
-    return (shade + ball(.15, "lamp_white").at(z=.14) + rod((0, 0, .48), (0, 0, drop), .014, "ink", 3)).at(z=HIGH - drop)
+    bulb = lathe([(0, 0), (.11, .03), (.15, .12), (.08, .25)], "lamp_white", 10)
+    return (shade + Shape(bulb.points, bulb.faces[:-1]) + rod((0, 0, .48), (0, 0, drop), .014, "ink", 3)).at(z=HIGH - drop)
 
 
 def tide():
     """The sea, painted on the floor from the door to the fitting rooms, with foam on both sides."""
     def strip(wide, colour):
         middle = lambda y, x: DOORWAY + .55 * (1 - cos((FRONT - y) * .3)) + .12 * sin(y * 1.9 + x)
-        rows = [[(middle(y, x) + x * wide, y, 0) for x in (1, .33, -.33, -1)] for y in (FRONT - DEEP * i / 40 for i in range(41))]
+        rows = [[(middle(y, x) + x * wide, y, 0) for x in (1, -1)] for y in (FRONT - DEEP * i / 40 for i in range(41))]
         return loft(rows, colour, (False, False), closed=False)
 
     shoal = together(fish("white").turn(z=75 - 30 * (i % 2)).size(.42, .42, 1).at(*spot) for i, spot in enumerate(FISH))
@@ -64,34 +65,40 @@ def walls(stars):
 
 
 def room(stars):
-    pieces = dict(shell=walls(stars), street_sign=street_sign(stars), upstairs=upstairs(stars),
-                  plant=pot_plant(.9 + .2 * stars, "white", 12).at(3.85, -13.7),
-                  lamps=together(lamp("#E9B96E" if stars > 1 else "white", 1 + .15 * (i % 2)).at(*spot)
-                                 for i, spot in enumerate(LAMPS[:2 + stars])))
+    ceiling = together(lamp("#E9B96E" if stars > 1 else "white", 1 + .15 * (i % 2)).at(*spot) for i, spot in enumerate(LAMPS[:2 + stars]))
+    plants = pot_plant(.9 + .2 * stars, "white", 12).at(3.85, -13.7)
+    pieces = dict(shell=walls(stars), street=street(stars), upstairs=upstairs(stars))
     if stars > 1:
-        pieces |= dict(mural=sunrise("#8CD3E6", "sign_gold", ("#5CC6C9", "teal", "teal_shade")), awnings=awnings())
+        pieces["mural"] = sunrise("#8CD3E6", "sign_gold", ("#5CC6C9", "teal", "teal_shade"))
     if stars > 2:
-        pieces |= dict(rugs=tide(), palm=pot_plant(1.1, CORAL, 10).at(-3.95, -11.7),
-                       flags=west(bunting(9.6, 20, 10).at(y=.12), -6.4, 3.75),
-                       lights=together(string_of_lights((-HALF, y, 3.9), (HALF, y - way, 3.9), 13, .3)
-                                       for y, way in ((-5.5, 2), (-7.6, -2.1), (-13, .9))),
-                       ivy=together(ivy(i, .9).at(x, y) for i, (x, y) in enumerate(((4.05, -7.4), (4.05, -10), (4.05, -12.7), (-4, -11.9)))),
-                       flower_boxes=flower_boxes(), street_plants=street_plants(), roof_sun=roof_sun())
-    m = look(f"room_{stars}", False, **pieces)
+        ceiling += west(bunting(9.6, 20, 10).at(y=.12), -6.4, 3.75)
+        ceiling += together(string_of_lights((-HALF, y, 3.9), (HALF, y - way, 3.9), 13, .3, False) for y, way in ((-5.5, 2), (-7.6, -2.1), (-13, .9)))
+        plants += pot_plant(1.1, CORAL, 10).at(-3.95, -11.7)
+        plants += together(ivy(i, .9).at(x, y) for i, (x, y) in enumerate(((4.05, -7.4), (4.05, -10), (-4, -11.9))))
+        pieces["rugs"] = tide()
+    m = look(f"room_{stars}", False, **pieces, ceiling=ceiling, plants=plants)
     for x in (-2.3, 2.2):
         m.mark("Window light", (x, 1.3, 2.6))
     m.solid(.8, .8, 1.2, (3.85, -13.7, 0))
+    if stars > 1:
+        m.solid(1.1, .35, .5, (RENT, STREET + .17, 0))
     if stars > 2:
         m.solid(.8, .8, 1.2, (-3.95, -11.7, 0))
+        m.solid(.6, .6, 1.2, (-4.15, STREET + .5, 0))
     return m
 
 
 def corner(stars):
     """For the picture on the upgrade card."""
-    floor = slab(circle(1.1, 20), .08, BOARDS[1], .02, side=("wood", "white", "gold")[stars - 1])
-    sea = (flat(circle(.85, 20), FOAM) + flat(circle(.7, 20), LAGOON).at(z=LIFT)).at(z=.085) if stars > 2 else Shape()
-    return Model("corner", floor + sea + pot_plant(.8 + .2 * stars, "white", 12).at(z=.08)
-                 + lamp("#E9B96E" if stars > 1 else "white").size(1.3).at(.9, -.3, 3 - HIGH * 1.3))
+    shape = box(2.2, 1.7, .1, BOARDS[1], 0) + box(2.2, .1, 2.4, ("aqua", "sky", "sky")[stars - 1], 0).at(y=-.85)
+    shape += lamp("#E9B96E" if stars > 1 else "white").at(-.8, .1, 2.7 - HIGH) + pot_plant(.5 + .1 * stars, "white", 12).at(.7, -.35, .1)
+    if stars > 1:
+        beam = flat([(-.05, .62), (.05, .62), (.08, .85), (-.08, .85)], "gold").ring(14)
+        shape += (flat(circle(.5, 20), "gold") + beam).upright().at(.2, -.79, 1.35)
+    if stars > 2:
+        waves = [(.05 + .08 * cos(i * 1.1), .74 - .18 * i) for i in range(9)]
+        shape += layered(line(waves, .95, FOAM), line(waves, .7, LAGOON)).at(-.4, z=.11)
+    return Model("corner", shape)
 
 
 def room_as_bought():
@@ -112,13 +119,13 @@ def room_as_bought():
                       for i in range(7))
     bulb = lambda drop, colour: (rod((0, 0, 0), (0, 0, drop), .014, "ink", 3) + disc(.05, .1, "ink", 6)
                                  + ball(.1, colour).at(z=-.07)).at(z=HIGH - drop)
-    m = look("room_0", False, shell=walls_, marks=marks, street_sign=street_sign(0), upstairs=upstairs(0), litter=rubble + papers,
-             sand=drift(1.3, 70).at(-3.9, -4.2) + drift(1, 80).at(-3.9, -8.3) + drift(.6, 0).at(-3.1, -8.9) + crab().turn(z=-30).at(-3, -7.9),
-             bucket=bucket("steel", "#9DBCC8").at(-1.5, -7.2) + ball(.035, "sky", 0).size(1, 1, 1.8).row(3, z=.95).at(-1.5, -7.2, 1.1),
-             ladder=ladder().turn(z=65).at(-3.2, -10.4) + bucket("white", "teal").at(-2.4, -10.2),
-             bulbs=bulb(1.1, "lamp").at(-2.2, -6.6) + bulb(.7, "steel").at(1.9, -3.9) + bulb(.9, "lamp").at(-.4, -10.6),
-             cobwebs=cobweb(1.3).at(HALF, -13.9, 3.94) + cobweb(1.2).mirrored().at(-HALF, -11.1, 3.94),
-             plant=pot_plant(1.2, BRICK, 8, ("earth", "card_shade"), 1.0).at(3.9, -13.0))
+    litter = rubble + papers + drift(1.3, 70).at(-3.9, -4.2) + drift(1, 80).at(-3.9, -8.3) + drift(.6, 0).at(-3.1, -8.9)
+    litter += crab().turn(z=-30).at(-3, -7.9) + bucket("white", "teal").at(-2.4, -10.2)
+    litter += bucket("steel", "#9DBCC8").at(-1.5, -7.2) + ball(.035, "sky", 0).size(1, 1, 1.8).row(3, z=.95).at(-1.5, -7.2, 1.1)
+    m = look("room_0", False, shell=walls_, marks=marks, street=street(0), upstairs=upstairs(0), litter=litter,
+             ladder=ladder().turn(z=65).at(-3.2, -10.4) + pot_plant(1.2, BRICK, 8, ("earth", "card_shade"), 1.0).at(3.9, -13.0),
+             ceiling=bulb(1.1, "lamp").at(-2.2, -6.6) + bulb(.7, "steel").at(1.9, -3.9) + bulb(.9, "lamp").at(-.4, -10.6),
+             cobwebs=cobweb(1.3).at(HALF, -13.9, 3.94) + cobweb(1.2).mirrored().at(-HALF, -11.1, 3.94))
     m.solid(1, 1, 1.2, (-3.2, -10.4, 0))
     m.solid(.8, .8, 1.2, (3.9, -13, 0))
     return m

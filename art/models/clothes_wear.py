@@ -43,9 +43,9 @@ def printed(pattern, colour, low=-.78):
 
 def hung(outline, colour, pattern="", trim="white", thick=.07):
     """Clothes on a hanger, or only the hanger if there is no outline."""
-    hook = tube([(.17, 0, -.1), (0, 0, -.03), (-.17, 0, -.1)], .012, "wood", 3, caps=False) + rod((0, 0, -.03), (0, 0, .03), .008, "gold", 3)
+    hook = rod((0, 0, -.07), (0, 0, .03), .01, "gold", 3)
     if not outline:
-        return hook
+        return hook + tube([(.17, 0, -.1), (0, 0, -.03), (-.17, 0, -.1)], .012, "wood", 3, caps=False)
     return (slab(outline, thick, colour, 0).at(z=-thick / 2) + printed(pattern, trim).at(z=thick / 2 + LIFT)).upright() + hook
 
 
@@ -66,7 +66,9 @@ def stand_rail(length, clothes, height=1.95, metal="gold"):
 
 def folded(colours):
     """A stack of folded shirts."""
-    return together(box(.42, .36, .075, colour, .015).turn(z=4 * (i % 3) - 4).at(z=.08 * i) for i, colour in enumerate(colours))
+    layer = lambda size, z: [(x, y, z) for x, y in rect(.42 * size, .36 * size)]
+    return together(loft([layer(.93, 0), layer(1, .03), layer(.93, .076)], colour, (False, True)).turn(z=4 * (i % 3) - 4).at(z=.08 * i)
+                    for i, colour in enumerate(colours))
 
 
 def straw_hat(band="coral", colour="#F3CE85"):
@@ -84,9 +86,10 @@ def flip_flops(colour, strap="white"):
     return one.at(x=.08).both_sides()
 
 
-def sunglasses(colour="ink", frame="gold"):
-    """Large ones lie flat and are two metres wide."""
-    lens = slab([(x * .43, y * .36 - .04 * (y > 0)) for x, y in circle(1, 12)], .07, frame, 0) + flat(circle(.33, 12), colour).size(1.08, .9, 1).at(z=.08)
+def sunglasses(colour="ink", frame="gold", sides=8):
+    """Lie flat and are two metres wide."""
+    lens = slab([(x * .43, y * .36 - .04 * (y > 0)) for x, y in circle(1, sides)], .07, frame, 0)
+    lens += flat(circle(.33, sides), colour).size(1.08, .9, 1).at(z=.08)
     return lens.at(x=.5).both_sides() + slab(rect(.3, .1), .07, frame, 0).at(y=.1)
 
 

@@ -14,19 +14,19 @@ import place
 import stage
 import view
 from clothes_house import house
+from clothes_seller import seller
 from clothes_wear import DRESS, beach_bag, hung
-from customer import LOOKS, WORKERS, Look, customer
+from customer import LOOKS
 from model import Model
+from shapes import Shape
 
 STATIONS = "room", "racks", "beach", "desk"
 SIZE = (800, 450, 6) if "DRAFT" in environ else (1280, 720, 64)
 PLACE = Vector((-11.5, -68.7, .28))
-LOOKS |= WORKERS | {"assistant": Look("skin_4", ("bun", "hair_black"), ("dots", "teal", "gold"), ("shorts", "white"), "gold", .96, 1.0, .92, ("lashes",))}
 # look, x, y, turn, clip, moment
-INSIDE = (("assistant", -2.0, -5.7, 6, "HoldOut", .3), ("ines", -3.62, -4.9, -30, "IdleBag", .2), ("bruno", -2.4, -12.4, 10, "Wave", .4),
-          ("cashier", 1.7, -12.8, 10, "Idle", .3))
+INSIDE = ("ruby", -2.0, -5.7, 6, "HoldOut", .3), ("ines", -3.62, -4.9, -30, "IdleBag", .2), ("bruno", -2.4, -12.4, 10, "Wave", .4)
 STREET = (("theo", -6.6, -66.4, 150, "HandOnHip", .3), ("mila", -7.5, -66.8, 165, "Idle", .6), ("lena", -14.6, -65.4, -75, "Walk", .1))
-HELD = {"assistant": hung(DRESS, "coral", "flowers").size(.86).at(z=.03), "ines": beach_bag("teal").at(z=-.42)}
+HELD = {"ruby": hung(DRESS, "coral", "flowers").size(.86).at(z=.03), "ines": beach_bag("teal").at(z=-.42)}
 
 
 def furnish(stars, at=Vector()):
@@ -50,6 +50,8 @@ def inside(stars, path):
     furnish(stars)
     if stars:
         people(INSIDE)
+        behind = next(node for node in house().nodes if node.name == "Assistant")
+        seller().posed("Idle", .3).location = behind.place.translation
     light.use("day", rooms=[((-5, -15, -1), (5, 0, 5))], strength=0)
     view.camera((-3.1, -1.0, 2.15), (.6, -9, 1.65), 74)
     view.render(path, *SIZE)
@@ -57,7 +59,9 @@ def inside(stars, path):
 
 def street(path):
     place.scenery()
-    stage.put(house, PLACE)
+    shop = house()
+    shop.named("Locked").shape = Shape()
+    stage.put(shop, PLACE)
     furnish(3, PLACE)
     people(STREET, .2725)
     hour = environ.get("HOUR", "day")

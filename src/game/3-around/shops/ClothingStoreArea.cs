@@ -20,9 +20,9 @@ public sealed class ClothingStoreArea() : ShopArea(shop)
         new("Room", "Sales Floor", [400, 1200, 1500], new(-3.1f, 2.45f, -1), new(0.6f, 1.65f, -9)),
         new("Racks", "Clothes Racks", [500, 1500, 1750], new(-2.4f, 2.6f, -3), new(4.2f, 1.3f, -7)),
         new("Beach", "Beach Corner", [400, 1200, 1500], new(-2.6f, 2.7f, -3.2f), new(1.2f, 1.2f, -6.7f)),
-        new("Desk", "Fitting Rooms", [300, 1000, 1250], new(1.2f, 2.7f, -6.5f), new(-0.6f, 1.3f, -12.8f)))
+        new("Desk", "Fitting Rooms", [300, 1000, 1250], new(-2.1f, 2.6f, -6.4f), new(0.1f, 1.3f, -12.6f)))
     {
-        SignAt = new(-0.55f, 3, -0.348f),
+        SignAt = new(-0.82f, 2.43f, -0.348f),
         OpenToast = "Olasola is open!",
         Visit = new("VISIT YOUR CLOTHING STORE", "Walk across the road to your clothing store. Its upgrades show when you get there."),
         CloseTablet = "Close the tablet. Your clothing store is across the road.",
