@@ -32,6 +32,7 @@ public sealed class RenovationTests : CoffeeShopTest
             var key = CoffeeShopArea.Stations[star % 4].Key;
             var look = Assert.Single(Shop.Node, child => child.Active && child.Name.StartsWith(key + " ", StringComparison.Ordinal));
             Assert.Equal($"{key} {star / 4 + 1}", look.Name);
+            Assert.False(Player.App.Assets.IsInMemory($"models/coffeeshop/{key.ToLowerInvariant()}_{star / 4}.glb"));
             Assert.All(look.Where(piece => piece.Get<MeshView>() != null), piece => Assert.Equal(Vector3.One, piece.Scale));
             if (star is 3 or 5)
                 AssertReadsInEveryLanguage();

@@ -61,6 +61,23 @@ public sealed class BudgetTests
         AssertFewFramesAllocate(visitor, () => visitor.Wait(10));
     }
 
+    [Fact]
+    public void ThingsInARoomAreOnlyDrawnIfTheCameraCanSeeIntoIt()
+    {
+        using var visitor = new Visitor(new() { Window = true }).WaitForStation();
+        int DrawsFrom(float z, float yaw)
+        {
+            visitor.Player.playerScript.PlaceAt(new(-1.5f, 0.2f, z), yaw);
+            visitor.Picture();
+            return visitor.App.Renderer!.Report.Draws;
+        }
+
+        var (behind, before) = (DrawsFrom(12, 180), DrawsFrom(-18, 0));
+        visitor.Player.player.Scene.Add(Props.Make("money_case").At(new(-1.5f, 0.5f, -3)));
+        Assert.Equal(behind, DrawsFrom(12, 180));
+        Assert.InRange(DrawsFrom(-18, 0), before + 1, 999);
+    }
+
     [Theory]
     [InlineData(12)]
     [InlineData(21)]

@@ -28,9 +28,9 @@ public sealed class Assets
     public IEnumerable<string> FilesIn(string[] folders) =>
         Files.Where(file => folders.Contains(file[..Math.Max(file.LastIndexOf('/'), 0)]));
 
-    /// <summary>The models in these folders. Each is read when the caller gets to it.</summary>
-    public IEnumerable<Model> ModelsIn(string[] folders) =>
-        FilesIn(folders).Where(file => file.EndsWith(".glb", StringComparison.Ordinal)).Select(Read<Model>);
+    /// <summary>The models among these files. Each is read when the caller gets to it.</summary>
+    public IEnumerable<Model> ModelsOf(IEnumerable<string> files) =>
+        files.Where(file => file.EndsWith(".glb", StringComparison.Ordinal)).Select(Read<Model>);
 
     public Model Model(string name) => Read<Model>($"models/{name}.glb");
     public Recording Recording(string name) => Read<Recording>($"sounds/{name}.ogg");

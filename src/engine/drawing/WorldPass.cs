@@ -35,6 +35,7 @@ sealed class WorldPass : IDisposable
     readonly LampLight lamps = new();
     readonly List<Piece> through = [];
     readonly List<Room> otherRooms = []; // all but the room that the camera is in
+    readonly List<Room> closedRooms = []; // those that the camera can't see into
     readonly HashSet<(Pipeline, bool HasBones, bool IsVast, bool NeedsPixels, bool IsLamplit, bool IsIndoors)> warmedUp = [];
     MeshView[] seen = new MeshView[1024];
     float[] distances = new float[1024];
@@ -61,10 +62,13 @@ sealed class WorldPass : IDisposable
     {
         (count, eye) = (0, lens.Place);
         otherRooms.Clear();
+        closedRooms.Clear();
         for (var i = 0; i < look.Rooms.Count; i++)
         {
             if (!look.Rooms[i].Space.Contains(eye))
                 otherRooms.Add(look.Rooms[i]);
+            if (!look.Rooms[i].CanBeSeenFrom(eye))
+                closedRooms.Add(look.Rooms[i]);
         }
         var narrow = MathF.Tan(lens.Angle / 2 * Geometry.Degrees) * LeastSize;
         var hands = look.InHands.Alive();
@@ -88,7 +92,8 @@ sealed class WorldPass : IDisposable
                 continue;
             var distance = Vector3.Distance(box.Centre, lens.Place);
             if (size < distance * narrow || IsPatch(view) && distance - size / 2 > PatchReach
-                || size < distance * LeastInRoom * MathF.Min((distance - RoomReach) / RoomFades, 1) && IsIn(otherRooms, box))
+                || size < distance * LeastInRoom * MathF.Min((distance - RoomReach) / RoomFades, 1) && IsIn(otherRooms, box)
+                || IsIn(closedRooms, box))
                 continue;
             if (count == seen.Length)
             {

@@ -63,6 +63,9 @@ public sealed class Mesh(string name, Vector3[] points, Vector3[] normals, Vecto
         return found;
     }
 
+    /// <summary>Coarser versions that were not made from this mesh.</summary>
+    internal (float Error, Mesh Mesh)[] Versions { init => coarser = value; }
+
     // If another thread is already making them, this one waits for it.
     (float, Mesh)[] SimplifyOnce()
     {

@@ -39,5 +39,4 @@ public sealed record RentedShop(Entry Business, string Brand, string Folder, par
     public required string CloseTablet { get; init; }
 
     public Picture Art(string name) => Game.App.Assets.Picture($"{Folder}/{name}");
-    public Node Model(string name) => Props.Make($"{Folder}/{name.ToLowerInvariant()}");
 }

@@ -4,7 +4,8 @@ namespace Tollaven;
 public abstract class ShopArea(RentedShop shop) : Area, IBusiness
 {
     public StationExpansionCatalog.Entry Business => shop.Business;
-    public string Models => "models/" + shop.Folder;
+    /// <summary>The files of the models that are visible when the station opens.</summary>
+    public IEnumerable<string> Models => ShopLooks.Files(shop, ShopRenovation.SavedStars(shop)).Append($"models/{shop.Folder}/house.glb");
 
     public override DebugOption[] DebugOptions =>
         [new("Shops", "renovate_" + shop.Id) { Value = () => ShopRenovation.Find(shop.Id)?.StarDigits, Set = Renovate }];

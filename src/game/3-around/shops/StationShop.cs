@@ -16,41 +16,24 @@ static class StationShop
         var (title, inside) = (shop.Business.title, station.Plan.Area(shop.Id + "-inside"));
         var floor = new Vector3(0, inside.Least.Y, 0);
         var root = new Node(title).At(station.Plan.Spot(shop.Id).Place);
-        var building = root.Add(Part("house", "Building"));
-        Node[][] looks = [.. shop.Stations.Select(each => Looks(each.Key))];
-        EveningLights.LightLamps(root);
-        foreach (var look in looks.SelectMany(each => each))
-            OvenFire.Light(look);
-        foreach (var renovated in looks[0].Skip(1))
-            EveningLights.LightWindows(renovated.Part("Upstairs"));
+        var building = root.Add(Props.Make(shop.Folder + "/house").At(floor));
+        building.Name = "Building";
+        EveningLights.LightLamps(building);
+        root.Add(new ShopLooks(shop, floor));
         root.Add(new ShopUpgradeShow(shop));
-        var renovation = root.Add(new ShopRenovation(shop, looks));
+        var renovation = root.Add(new ShopRenovation(shop));
         ActiveSet<ShopRenovation>.Add(renovation); // at once, because other code needs the shop while the station is still being built
         station.Scene.Add(root);
 
         var room = new Box(inside.Least, inside.Most + new Vector3(0, RoomHeight, -FrontWall));
-        station.Parts.place.AddRoom("Light in " + title, room.Grown(Margin));
+        station.Parts.place.AddRoom("Light in " + title, room.Grown(Margin), Vector3.UnitZ);
         StationExpansions.WhenOwned(shop.Id, () =>
         {
             building.Part("Locked").Destroy();
             AddDoor();
             RentSign.Hang(renovation);
             renovation.Card = station.Scene.Add(new ShopUpgradeCard(renovation, station.Parts.uiComponents));
-        }, "pictures/" + shop.Folder);
-
-        Node Part(string model, string name)
-        {
-            var part = shop.Model(model).At(floor);
-            part.Name = name;
-            return part;
-        }
-
-        Node[] Looks(string key) => [.. Enumerable.Range(0, RentedShop.MaxStars + 1).Select(stars =>
-        {
-            var look = root.Add(Part($"{key}_{stars}", $"{key} {stars}"));
-            look.Active = false;
-            return look;
-        })];
+        });
 
         void AddDoor()
         {

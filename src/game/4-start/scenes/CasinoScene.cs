@@ -13,7 +13,7 @@ public static class CasinoScene
         var plan = CasinoPlan.Read(scene.App.Assets);
         scene.At(plan.Root.At, plan.Root.Yaw);
         var space = plan.Rooms.Aggregate(Box.Empty, (all, room) => all.With(room.Box)).Grown(0.5f).Transformed(scene.World);
-        var place = scene.Add(new Place(folders) { RoomLight = CasinoRoom.Light })
+        var place = scene.Add(new Place([.. scene.App.Assets.FilesIn(folders)]) { RoomLight = CasinoRoom.Light })
             .WithGround(new(space.Least.X, space.Least.Z), new(space.Most.X, space.Most.Z));
         place.AddRoom("Light", space.Grown(1));
         place.SetSky(CasinoRoom.Sky, CasinoRoom.Bloom);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tollaven.Engine;
 
 namespace Tollaven;
@@ -15,7 +16,7 @@ static class StationLight
         {
             var area = station.Plan.Area(floor);
             var space = new Box(area.Least, area.Most with { Y = area.Least.Y + height }).Grown(Margin);
-            station.Parts.place.AddRoom($"Light in {floor}", space);
+            station.Parts.place.AddRoom($"Light in {floor}", space, -Vector3.UnitZ);
         }
         EveningLights.LightLamps(station.Scene);
         foreach (var house in station.Scene.Part("Town").Where(thing => thing.Name.StartsWith("houses", StringComparison.Ordinal)))

@@ -6,7 +6,6 @@ namespace Tollaven;
 public static class StationScene
 {
     public const string Name = "B_Game Scene_Simulation";
-    public static readonly string[] Folders = ["models", .. Startup.Businesses.OfType<ShopArea>().Select(shop => shop.Models).Distinct()];
 
     /// <summary>
     /// The order matters, because components start in the order in which they are built. Registries come before code that searches them,
@@ -41,7 +40,8 @@ public static class StationScene
     {
         var app = scene.App;
         scene.Clock = StationSimulationTime.Clock;
-        var place = scene.Add(new Place(Folders)).WithGround(StationGround.Least, StationGround.Most);
+        string[] files = [.. app.Assets.FilesIn(["models"]), .. Startup.Businesses.OfType<ShopArea>().SelectMany(shop => shop.Models)];
+        var place = scene.Add(new Place(files)).WithGround(StationGround.Least, StationGround.Most);
         foreach (var share in place.Preload())
             yield return share * 0.6f;
 

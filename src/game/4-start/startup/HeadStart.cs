@@ -27,9 +27,10 @@ public static class HeadStart
     static void ReadFiles()
     {
         var assets = Assets.Shipped;
-        assets.Preload(assets.FilesIn(StationScene.Folders)).Wait();
+        string[] models = [.. assets.FilesIn(["models"])];
+        assets.Preload(models).Wait();
         InBackground(() => _ = ProductFronts.Print);
-        Model.Simplify(assets.ModelsIn(StationScene.Folders));
+        Model.Simplify(assets.ModelsOf(models));
         assets.Preload(assets.FilesIn(["sounds"]));
     }
 

@@ -7,8 +7,8 @@ namespace Tollaven;
 /// A part of the world with its own light, models and walk map, such as the town or the casino. The component is on the root of a scene,
 /// and every node below it belongs to the place.
 /// </summary>
-/// <param name="folders">The folders of its models and pictures, such as "models/casino". Their subfolders are not included.</param>
-public sealed class Place(params string[] folders) : Component
+/// <param name="files">The files that it shows from the start, such as "models/pump.glb".</param>
+public sealed class Place(params string[] files) : Component
 {
     static Place? entered;
 
@@ -23,9 +23,7 @@ public sealed class Place(params string[] folders) : Component
 
     public RoomLight RoomLight { get; init; } = new();
     public WalkMap Map => Node.WalkMap;
-    public IEnumerable<Model> Models => App.Assets.ModelsIn(folders);
-
-    IEnumerable<string> Files => App.Assets.FilesIn(folders);
+    public IEnumerable<Model> Models => App.Assets.ModelsOf(files);
 
     /// <summary>Gives the place its own walk map, which covers this rectangle of the world as seen from above.</summary>
     public Place WithGround(Vector2 least, Vector2 most)
@@ -37,19 +35,20 @@ public sealed class Place(params string[] folders) : Component
     /// <summary>Reads the place's files on other threads. Yields the progress, from 0 to 1, once per frame.</summary>
     public IEnumerable<float> Preload()
     {
-        var reading = App.Assets.Preload(Files);
+        var reading = App.Assets.Preload(files);
         while (!reading.IsDone)
             yield return reading.Progress;
     }
 
     /// <summary>Frees the memory that the files use, after a visit.</summary>
-    public void ForgetFiles() => App.Assets.Forget(Files);
+    public void ForgetFiles() => App.Assets.Forget(files);
 
     /// <summary>Lights everything inside this box of the world with <see cref="RoomLight"/>.</summary>
-    public void AddRoom(string name, Box space)
+    /// <param name="windows">The directions of the walls that have windows or open doors. Leave this out if all have them.</param>
+    public void AddRoom(string name, Box space, params Vector3[] windows)
     {
         var room = new Node(name);
-        room.Add(new Room(space, RoomLight));
+        room.Add(new Room(space, RoomLight, windows));
         room.PickUpTo(Node);
     }
 

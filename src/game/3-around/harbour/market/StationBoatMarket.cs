@@ -35,7 +35,7 @@ static class StationBoatMarket
         var store = site.Add(station.Plan.Make("boat-store"));
         var inside = station.Plan.Area("boat-store-inside");
         var room = inside with { Most = inside.Most + Vector3.UnitY * Ceiling };
-        station.Parts.place.AddRoom("Light in the boat store", room.Grown(0.02f));
+        station.Parts.place.AddRoom("Light in the boat store", room.Grown(0.02f), Vector3.UnitZ, -Vector3.UnitZ);
         EveningLights.LightLamps(store);
         // The sun shines along the roof at such a low angle that the whale's shadow would cover the whole slope.
         store.Part("Whale").Get<MeshView>()!.CastsShadow = false;

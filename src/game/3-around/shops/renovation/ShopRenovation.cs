@@ -4,8 +4,7 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>The renovation of a rented shop. It knows which stars the player has, which come next and what they cost.</summary>
-/// <param name="looks">The four models of each station: without a star, and with one, two and three.</param>
-public sealed partial class ShopRenovation(RentedShop shop, Node[][] looks) : Component
+public sealed partial class ShopRenovation(RentedShop shop) : Component
 {
     const int First = 0, Opens = 1; // stations
     const string StarsKey = "Stars";
@@ -13,7 +12,8 @@ public sealed partial class ShopRenovation(RentedShop shop, Node[][] looks) : Co
     /// <summary>The room and the pavement in front of it, relative to the shop.</summary>
     static readonly Box area = Box.Around(new(0, 2, -5), new(9, 5, 20));
 
-    readonly int[] stars = new int[shop.Stations.Length];
+    int[] stars = SavedStars(shop);
+    ShopLooks looks = null!;
     ShopUpgradeShow show = null!;
 
     /// <summary>All shops, whether the player owns them or not.</summary>
@@ -68,8 +68,8 @@ public sealed partial class ShopRenovation(RentedShop shop, Node[][] looks) : Co
 
     protected override void Created()
     {
+        looks = Get<ShopLooks>()!;
         show = Get<ShopUpgradeShow>()!;
-        Read(App.Store.Get(Key(StarsKey), ""));
         LoadRent();
         Apply();
     }
@@ -101,7 +101,7 @@ public sealed partial class ShopRenovation(RentedShop shop, Node[][] looks) : Co
         Vibrations.Light();
         SoundManager.PlayEffect(Sounds.purchase);
 
-        show.Play(shop.Stations[station], looks[station][had], looks[station][had + 1], () =>
+        show.Play(station, had, () =>
         {
             Apply();
             if (station == Opens && had == 0)
@@ -116,15 +116,15 @@ public sealed partial class ShopRenovation(RentedShop shop, Node[][] looks) : Co
     /// <param name="digits">The number of stars, one digit per station.</param>
     public void Renovate(string digits)
     {
-        Write(() => Read(digits));
+        Write(() => stars = Read(digits));
         Apply();
     }
 
-    void Read(string digits)
-    {
-        for (var i = 0; i < stars.Length; i++)
-            stars[i] = i < digits.Length ? Math.Clamp(digits[i] - '0', 0, RentedShop.MaxStars) : 0;
-    }
+    /// <summary>The number of stars of each station in the saved game.</summary>
+    public static int[] SavedStars(RentedShop shop) => Read(Game.Store.Get(shop.SavedAs + StarsKey, ""));
+
+    static int[] Read(string digits) => [.. Enumerable.Range(0, RentedShop.StationCount)
+        .Select(i => i < digits.Length ? Math.Clamp(digits[i] - '0', 0, RentedShop.MaxStars) : 0)];
 
     // Stars change how fast the rent box fills. So the rent up to now is calculated first, at the old rate.
     void Write(Action changeStars)
@@ -139,11 +139,7 @@ public sealed partial class ShopRenovation(RentedShop shop, Node[][] looks) : Co
 
     void Apply()
     {
-        for (var i = 0; i < stars.Length; i++)
-        {
-            for (var level = 0; level <= RentedShop.MaxStars; level++)
-                looks[i][level].Active = level == stars[i];
-        }
+        looks.Show(stars);
         Changed.Raise();
     }
 }

@@ -28,10 +28,11 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
         chance = App.Random("upgrade show");
     }
 
+    /// <param name="had">The station's stars so far. It gets one more.</param>
     /// <param name="done">Called once: when all new pieces are there, or when the show is interrupted.</param>
-    public void Play(RentedShop.Station station, Node from, Node to, Action done) => shot.Run(Steps(station, from, to, done));
+    public void Play(int station, int had, Action done) => shot.Run(Steps(station, had, done));
 
-    IEnumerator<Wait> Steps(RentedShop.Station station, Node from, Node to, Action? done)
+    IEnumerator<Wait> Steps(int station, int had, Action? done)
     {
         var camera = App.Look.Camera;
         var usualBlend = camera.BlendSeconds;
@@ -40,10 +41,14 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
         {
             (Playing, camera.BlendSeconds) = (true, Blend);
             Deeds.Tell(new CutsceneBegan(SceneId));
-            Aim(Node.ToWorld(station.ShotEye), Node.ToWorld(station.ShotAt));
+            Aim(Node.ToWorld(shop.Stations[station].ShotEye), Node.ToWorld(shop.Stations[station].ShotAt));
+            var looks = Get<ShopLooks>()!;
+            var reading = looks.Read(station, had + 1);
             yield return Wait.Seconds(Blend + Settle);
+            yield return Wait.Until(() => reading.IsCompleted);
 
-            yield return Wait.For(Vanish(from, to, isRoom: station == shop.Stations[0]));
+            var (from, to) = (looks.Of(station, had), looks.Of(station, had + 1));
+            yield return Wait.For(Vanish(from, to, isRoom: station == 0));
             yield return Wait.For(Appear(to, from));
             Vibrations.Light();
             done!();
