@@ -56,6 +56,11 @@ public sealed class Assets
             picture.Print().Wait();
     });
 
+    /// <summary>
+    /// Reads a model on another thread and makes its coarser versions there. Code that needs the model earlier has to wait.
+    /// </summary>
+    public Task Prepare(string model) => Task.Run(() => Engine.Model.Simplify([Model(model)]));
+
     public bool IsInMemory(string file) => read.ContainsKey(file);
 
     /// <summary>Removes files from memory that are no longer shown. They are read again when they are needed.</summary>

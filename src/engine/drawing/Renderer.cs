@@ -126,7 +126,7 @@ public sealed unsafe class Renderer : IDisposable
         var lens = look.Camera.Lens;
         var toClip = look.Camera.ToClip;
         var frustum = new Frustum(toClip);
-        world.Gather(lens, frustum, size.Y, now);
+        world.Gather(lens, frustum, now);
         frame.SetSky(look.Sky);
         frame.ToClip = toClip;
         frame.Eye = new(lens.Place, look.Sky.Fog);

@@ -58,7 +58,7 @@ sealed class WorldPass : IDisposable
     }
 
     /// <summary>Finds everything that is in the picture, and reports everything that casts a shadow to the shadow pass.</summary>
-    public void Gather(Lens lens, in Frustum frustum, float height, double now)
+    public void Gather(Lens lens, in Frustum frustum, double now)
     {
         (count, eye) = (0, lens.Place);
         otherRooms.Clear();
@@ -107,7 +107,7 @@ sealed class WorldPass : IDisposable
         }
         Array.Sort(distances, seen, 0, count);
 
-        errorPerMetre = look.Quality.Error * 2 * MathF.Tan(lens.Angle / 2 * Geometry.Degrees) / height;
+        errorPerMetre = look.ErrorPerMetre;
         SimplifyIfCrowded();
     }
 

@@ -4,10 +4,9 @@ namespace Tollaven.Engine;
 
 /// <summary>
 /// While the camera is far away, draws many still things as a single mesh. Otherwise each of them needs its own draw calls, however small
-/// it looks.
+/// it looks. "Far away" depends on the quality and the size of the window: nobody should see the difference.
 /// </summary>
-/// <param name="from">The distance in metres from which the single mesh is drawn.</param>
-public sealed class FarView(float from) : Component
+public sealed class FarView : Component
 {
     readonly record struct Piece(Mesh Mesh, Material[] Materials, Matrix4x4 Place);
 
@@ -36,7 +35,8 @@ public sealed class FarView(float from) : Component
         if (things.Count == 0)
             FindThings();
         var eye = App.Look.Camera.Place;
-        var isFar = things.Count > 0 && Vector3.Distance(Vector3.Clamp(eye, space.Least, space.Most), eye) > from;
+        var distance = Vector3.Distance(Vector3.Clamp(eye, space.Least, space.Most), eye);
+        var isFar = things.Count > 0 && distance * App.Look.ErrorPerMetre > errors[0];
         if (isFar && joining == null)
             Begin();
         if (isFar && whole == null && joining!.IsCompleted)

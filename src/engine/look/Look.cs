@@ -15,6 +15,8 @@ public sealed class Look
     public Quality Quality { get; set; } = Quality.Low;
     /// <summary>The resolution at which the world is drawn, as a share of the window's. Set by the quality.</summary>
     public float QualityScale => MathF.Min(1, Quality.Lines / Camera.Size.Y);
+    /// <summary>By how many metres a shape may differ for each metre of its distance.</summary>
+    internal float ErrorPerMetre => Quality.Error * 2 * MathF.Tan(Camera.Angle / 2 * Geometry.Degrees) / Camera.Size.Y;
     /// <summary>Added to QualityScale while the computer has time to spare.</summary>
     public float ExtraScale { get; set; }
     /// <summary>Smooths the edges of shapes in the finished picture. Only useful on a quality level with one sample per pixel.</summary>

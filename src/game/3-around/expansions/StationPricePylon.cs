@@ -32,12 +32,15 @@ public sealed class StationPricePylon : Component
     /// <param name="Texts">The labels with the price, one on each side. Empty for a tile.</param>
     sealed record Plate(Entry Entry, Node Root, float Home, Label[] Texts);
 
+    readonly FarView farView = new();
     Plate[] plates = [];
 
     protected override void Created()
     {
+        Add(farView);
         plates = [.. entries.Select(Prepare)];
         Refresh();
+        farView.Join([Node]);
         Node.Every(Interval, Refresh);
     }
 
@@ -55,9 +58,12 @@ public sealed class StationPricePylon : Component
     void Refresh()
     {
         var gap = 0f;
+        var hasChanged = false;
         foreach (var (entry, root, home, texts) in plates)
         {
-            root.Active = entry.Features.Length == 0 || Array.Exists(entry.Features, StationExpansions.IsOwned);
+            var isShown = entry.Features.Length == 0 || Array.Exists(entry.Features, StationExpansions.IsOwned);
+            hasChanged |= isShown != root.Active;
+            root.Active = isShown;
             if (root.Position.Y != home + gap)
                 root.Position = root.Position with { Y = home + gap };
             foreach (var text in texts)
@@ -65,5 +71,7 @@ public sealed class StationPricePylon : Component
             if (!root.Active)
                 gap += entry.Price == null ? TilePitch : RowPitch;
         }
+        if (hasChanged)
+            farView.Join([Node]);
     }
 }

@@ -8,26 +8,22 @@ namespace Tollaven;
 /// </summary>
 public sealed class ShopLooks(RentedShop shop, Vector3 floor) : Component
 {
-    const float FarFrom = 12; // metres to the shop; nobody can tell the pieces' single models from their joint one then
-
-    readonly FarView farView = new(FarFrom);
+    readonly FarView farView = new();
 
     /// <summary>The files of the models that show these stars.</summary>
     public static IEnumerable<string> Files(RentedShop shop, int[] stars) =>
-        stars.Select((count, station) => $"models/{Path(shop, station, count)}.glb");
+        stars.Select((count, station) => FileOf(PathOf(shop, station, count)));
 
-    static string Path(RentedShop shop, int station, int stars) => $"{shop.Folder}/{shop.Stations[station].Key.ToLowerInvariant()}_{stars}";
+    static string FileOf(string path) => $"models/{path}.glb";
+    static string PathOf(RentedShop shop, int station, int stars) =>
+        $"{shop.Folder}/{shop.Stations[station].Key.ToLowerInvariant()}_{stars}";
 
     string NameOf(int station, int stars) => $"{shop.Stations[station].Key} {stars}";
 
     protected override void Created() => Add(farView);
 
-    /// <summary>Reads a model on another thread. Wait until this is completed before you make it, or the frame has to wait.</summary>
-    public Task Read(int station, int stars)
-    {
-        var assets = App.Assets;
-        return Task.Run(() => Model.Simplify([assets.Model(Path(shop, station, stars))]));
-    }
+    /// <inheritdoc cref="Assets.Prepare"/>
+    public Task Prepare(int station, int stars) => App.Assets.Prepare(PathOf(shop, station, stars));
 
     /// <summary>Returns the model of a station with this number of stars. If it isn't shown yet, it is made, but stays hidden.</summary>
     public Node Of(int station, int stars)
@@ -35,11 +31,11 @@ public sealed class ShopLooks(RentedShop shop, Vector3 floor) : Component
         var name = NameOf(station, stars);
         if (Node.Find(name) is { } made)
             return made;
-        var look = Props.Make(Path(shop, station, stars)).At(floor);
+        var look = Props.Make(PathOf(shop, station, stars)).At(floor);
         (look.Name, look.Active) = (name, false);
         EveningLights.LightLamps(look);
         OvenFire.Light(look);
-        if (look.Find("Upstairs") is { } upstairs)
+        if (stars > 0 && look.Find("Upstairs") is { } upstairs) // nobody lives above an abandoned shop
             EveningLights.LightWindows(upstairs);
         return Add(look);
     }
@@ -55,7 +51,7 @@ public sealed class ShopLooks(RentedShop shop, Vector3 floor) : Component
                 if (other == stars[station] || Node.Find(NameOf(station, other)) is not { } look)
                     continue;
                 look.Destroy();
-                App.Assets.Forget([$"models/{Path(shop, station, other)}.glb"]);
+                App.Assets.Forget([FileOf(PathOf(shop, station, other))]);
             }
         }
         farView.Join(stars.Select((count, station) => Of(station, count)));

@@ -43,7 +43,7 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
             Deeds.Tell(new CutsceneBegan(SceneId));
             Aim(Node.ToWorld(shop.Stations[station].ShotEye), Node.ToWorld(shop.Stations[station].ShotAt));
             var looks = Get<ShopLooks>()!;
-            var reading = looks.Read(station, had + 1);
+            var reading = looks.Prepare(station, had + 1);
             yield return Wait.Seconds(Blend + Settle);
             yield return Wait.Until(() => reading.IsCompleted);
 
