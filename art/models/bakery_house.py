@@ -127,7 +127,7 @@ def leaf():
 
 
 def house():
-    """Its marks have the same names as those of the coffee shop, so that the game can read them in the same way."""
+    """The walls, the door and the marks for people. The game finds these marks by their names in every shop."""
     deep, middle = STREET - BACK, (STREET + BACK) / 2 - .3
     walls = box(.27, deep, EAVES, "cream_shade", 0).at(HALF + .165, middle).both_sides()
     walls += box(WIDE - .1, .27, EAVES, "cream_shade", 0).at(y=BACK - .2)
@@ -141,8 +141,7 @@ def house():
         m.solid(.3, deep + .3, EAVES, (side * (HALF + .15), middle + .15, 0))
         m.solid(HALF - DOOR[1], .3, EAVES, (side * (HALF + DOOR[1]) / 2, STREET - .15, 0))
     m.mark("Locked").solid(1.7, .3, DOOR_HEAD, (0, STREET - .15, 0))
-    m.mark("Barista", (1.22, BAR - 1.1, 0), 0)
-    m.mark("Machine", (OVEN[0], OVEN[1] + 3, 0), 180)
+    m.mark("Keeper", (1.22, BAR - 1.1, 0))
     m.mark("Gate", (0, 1.2, 0), 180)
     return m
 

@@ -92,7 +92,7 @@ def house():
         m.solid(end - start, .3, EAVES, ((start + end) / 2, STREET - .15, 0))
     plank = lambda tilt, z: outside(box(2.2, .05, .26, "#A08C7C", 0).turn(y=tilt), DOORWAY, z).at(y=.08)
     m.node("Locked", plank(-9, 1.9) + plank(6, .8)).solid(1.6, .3, DOOR_HEAD, (DOORWAY, STREET - .15, 0))
-    m.mark("Assistant", (1.7, -12.75, 0))
+    m.mark("Keeper", (1.7, -12.75, 0))
     m.mark("Gate", (DOORWAY, 1.2, 0), 180)
     return m
 

@@ -1,4 +1,4 @@
-"""The outside of the coffee shop: the house, which never changes, its front, which changes with the room, and the rent sign."""
+"""The outside of the coffee shop: the house, which never changes, and its front, which changes with the room."""
 
 from building import awning, wall, window
 from coffee import *
@@ -89,13 +89,4 @@ def house():
     return m
 
 
-def rent_sign():
-    """A sign that hangs from a brass rail. The game writes the rent on its "Face"."""
-    m = Model("rent_sign", tube([(-.5, 0, .265), (-.5, .07, .265), (.5, .07, .265), (.5, 0, .265)], .018, "gold", 5), False, 0)
-    plate = (slab(rect(1.16, .54, .08, 3), .035, "gold", .008).upright().at(y=-.02, z=-.43)
-             + rod((.38, 0, 0), (.38, 0, -.18), .01, "gold_shade").both_sides())
-    m.node("Swing", plate, (0, .07, .265)).mark("Face", (0, .025, -.43))
-    return m
-
-
-MODELS = {"house": house, "rent_sign": rent_sign}
+MODELS = {"house": house}

@@ -29,7 +29,7 @@ public sealed class RenovationTests : CoffeeShopTest
             Assert.Equal((star + 1, true), (Shop.Stars, PlayerIsFree));
             Assert.Equal(star == 1, The.Toasts.Shown == "Rodidizu Coffee is open!");
             Assert.Equal(star is 3 or 7, Player.Texts().Contains($"LEVEL {Shop.Level} UNLOCKED!"));
-            var key = CoffeeShopArea.Stations[star % 4].Key;
+            var key = Shop.Shop.Stations[star % 4].Key;
             var look = Assert.Single(Shop.Node, child => child.Active && child.Name.StartsWith(key + " ", StringComparison.Ordinal));
             Assert.Equal($"{key} {star / 4 + 1}", look.Name);
             Assert.False(Player.App.Assets.IsInMemory($"models/coffeeshop/{key.ToLowerInvariant()}_{star / 4}.glb"));

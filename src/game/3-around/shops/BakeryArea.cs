@@ -10,7 +10,6 @@ public sealed class BakeryArea() : ShopArea(shop)
             [.. RentedShop.Features, new("Person", "A baker at the counter")])
         {
             theme = "#C9973A",
-            isRentedOut = true,
             signBand = 0.68f,
             lines = new("You can afford a bakery now. Tap the shop button to open your tablet.",
                 new("UNLOCK THE BAKERY", "Tap Unlock to buy the old bakery across the road. Do it up and rent it out.")),
@@ -22,6 +21,7 @@ public sealed class BakeryArea() : ShopArea(shop)
         new("Bread", "Bread Shelves", [300, 1000, 1250], new(-2.4f, 2.4f, -2.6f), new(4.2f, 1.3f, -4.55f)))
     {
         SignAt = new(1.65f, 2.35f, -0.348f),
+        Keeper = "bakery/baker",
         OpenToast = "Bundalou is open!",
         Visit = new("VISIT YOUR BAKERY", "Walk across the road to your bakery. Its upgrades show when you get there."),
         CloseTablet = "Close the tablet. Your bakery is across the road.",

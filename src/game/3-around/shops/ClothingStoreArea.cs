@@ -10,7 +10,6 @@ public sealed class ClothingStoreArea() : ShopArea(shop)
             [.. RentedShop.Features, new("Person", "A shop assistant")])
         {
             theme = "#B8644A",
-            isRentedOut = true,
             signBand = 0.55f,
             lines = new("You can afford a clothing store now. Tap the shop button to open your tablet.",
                 new("UNLOCK THE CLOTHING STORE",
@@ -23,6 +22,7 @@ public sealed class ClothingStoreArea() : ShopArea(shop)
         new("Desk", "Fitting Rooms", [300, 1000, 1250], new(-2.1f, 2.6f, -6.4f), new(0.1f, 1.3f, -12.6f)))
     {
         SignAt = new(-0.82f, 2.43f, -0.348f),
+        Keeper = "clothes/seller",
         OpenToast = "Olasola is open!",
         Visit = new("VISIT YOUR CLOTHING STORE", "Walk across the road to your clothing store. Its upgrades show when you get there."),
         CloseTablet = "Close the tablet. Your clothing store is across the road.",

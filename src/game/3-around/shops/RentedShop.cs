@@ -26,11 +26,18 @@ public sealed record RentedShop(Entry Business, string Brand, string Folder, par
     /// <param name="ShotAt">What the camera looks at, relative to the shop.</param>
     public sealed record Station(string Key, string Title, int[] Prices, Vector3 ShotEye, Vector3 ShotAt);
 
+    public Entry Business { get; } = Business with { isRentedOut = true };
     public string Id => Business.id;
     /// <summary>What the names of the shop's saved values begin with.</summary>
     public string SavedAs { get => field ?? $"Shop.{Id}."; init; }
+    /// <summary>How many dollars the rent box can hold without any stars.</summary>
+    public int BareRentCap { get; init; } = 350;
+    /// <summary>How many more dollars the rent box can hold with each star.</summary>
+    public int RentPerStar { get; init; } = 25;
     /// <summary>Where the rent sign hangs, relative to the shop.</summary>
     public Vector3 SignAt { get; init; } = new(-0.75f, 2.43f, -0.348f);
+    /// <summary>The model of the person behind the counter. Null if another area brings the staff.</summary>
+    public string? Keeper { get; init; }
     /// <summary>The message when the shop opens.</summary>
     public required string OpenToast { get; init; }
     /// <summary>What the helper says to lead the player to the shop for the first time.</summary>

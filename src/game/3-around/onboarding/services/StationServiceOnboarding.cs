@@ -14,7 +14,6 @@ public sealed class StationServiceOnboarding : SimulationTutorial
     const double ChoosesEvery = 0.5;
     const int StagesInALesson = 4;
 
-
     /// <summary>By priority: of the lessons that are due, the first one begins.</summary>
     readonly ServiceLesson[] lessons =
     [

@@ -25,7 +25,7 @@ public sealed class RentSign(ShopRenovation renovation) : InteractableObject
     /// <summary>Adds the sign to the shop. It is visible once the shop is open.</summary>
     public static void Hang(ShopRenovation shop)
     {
-        var sign = Props.Make("coffeeshop/rent_sign", Layers.Interactable).At(shop.Shop.SignAt);
+        var sign = Props.Make("rent_sign", Layers.Interactable).At(shop.Shop.SignAt);
         (sign.Name, sign.Active) = ("Rent sign", shop.IsOpen);
         sign.Add(new BoxCollider(new(1.2f, 0.75f, 0.2f)) { Trigger = true, Centre = new(0, -0.1f, 0.13f) });
         sign.Add(new RentSign(shop));

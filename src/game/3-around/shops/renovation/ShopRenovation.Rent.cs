@@ -6,8 +6,7 @@ namespace Tollaven;
 // The rent box fills in real time, even while the game is closed.
 public sealed partial class ShopRenovation
 {
-    public const int RentFillHours = 4, RentFillSeconds = 3600 * RentFillHours, RentPerStar = 25;
-    const int BareRentCap = 350;
+    public const int RentFillHours = 4, RentFillSeconds = 3600 * RentFillHours;
     const double RentCheck = 0.5;
     const string RentKey = "Rent", RentSinceKey = "RentSince";
 
@@ -19,8 +18,8 @@ public sealed partial class ShopRenovation
     /// <summary>Raised when the whole dollars in the box have changed.</summary>
     public Signal RentChanged { get; } = new();
 
-    public int RentCap => BareRentCap + RentPerStar * Stars;
-    public int RentCapAfterStar => RentCap + RentPerStar;
+    public int RentCap => shop.BareRentCap + shop.RentPerStar * Stars;
+    public int RentCapAfterStar => RentCap + shop.RentPerStar;
     public int Rent => Whole(RentAt(App.Calendar.Utc));
     public bool RentFull => IsOpen && Rent >= RentCap;
     /// <summary>-1 if the shop isn't open yet.</summary>

@@ -93,6 +93,7 @@ public sealed partial class ShopRenovation(RentedShop shop) : Component
         bool levelUp;
         using (StationPreferenceBatch.Begin())
         {
+            // Reports use this name for the upgrades of all shops.
             The.Cash.IncreaseCurrencyAndSave(-price, "coffee shop", position: Node.WorldPosition, showUI: false, showInDayStatistics: true);
             Write(() => stars[station]++);
             levelUp = Level > before;

@@ -23,7 +23,8 @@ public sealed class NextUpgrade : Element
         nameLabel = Add(new Label("", Words(46, White, Align.Start, Night)).Put(232, 8, 372, 54));
         stars = [.. Enumerable.Range(0, RentedShop.MaxStars)
             .Select(i => Add(new IconView("Star").Put(232 + 46 * i, 64, 42, 42)))];
-        Add(new Panel(Gain).Put(384, 67, 190, 38)).Add(new Label(UpgradeRow.GainText, Words(22, MoneyInk)) { Margin = new(6, 0) });
+        Add(new Panel(Gain).Put(384, 67, 190, 38))
+            .Add(new Label(UpgradeRow.GainText(renovation.Shop), Words(22, MoneyInk)) { Margin = new(6, 0) });
 
         pulse = Add(new Element("Pulse").Put(239, 124, 358, 84));
         BuyButton = pulse.Add(Press("Upgrade", ButtonGreen, "upgrade", () => renovation.Buy(renovation.Next)));

@@ -23,7 +23,7 @@ public sealed class UpgradeRow : Element
             Opacity = 0.62f;
             return;
         }
-        var gain = new Label(GainText, Words(21, MoneyInk, Align.Start));
+        var gain = new Label(GainText(renovation.Shop), Words(21, MoneyInk, Align.Start));
         var every = new Label($"every {ShopRenovation.RentFillHours}h", Words(20, Lilac, Align.Start));
         Add(new Row { Gap = 8, Content = { gain, every } }.Put(108, 54, 324, 32));
         var price = renovation.PriceOf(station);
@@ -34,7 +34,7 @@ public sealed class UpgradeRow : Element
         button.Tint = The.Cash.CanPay(price) ? White : Faded;
     }
 
-    public static string GainText { get; } = $"+{ShopRenovation.RentPerStar} rent";
+    public static string GainText(RentedShop shop) => $"+{shop.RentPerStar} rent";
 
     public static Picture PictureOf(RentedShop shop, int station, int stars) => shop.Art(shop.Stations[station].Key + stars);
 }
