@@ -17,7 +17,7 @@ public sealed class BakeryArea() : ShopArea(shop)
         "BUNDALOU", "bakery",
         new("Room", "Dining Room", [400, 1200, 1500], new(-2.2f, 2.75f, -1), new(-0.1f, 1.6f, -9)),
         new("Counter", "Counter", [500, 1500, 1750], new(-2.6f, 2.7f, -3.4f), new(1, 1.1f, -8.1f)),
-        new("Oven", "Oven", [400, 1200, 1500], new(-1.4f, 2.8f, -7.4f), new(0.35f, 1.5f, -13.1f)),
+        new("Oven", "Oven", [400, 1200, 1500], new(-0.9f, 2.7f, -7), new(1, 1.45f, -13.1f)),
         new("Bread", "Bread Shelves", [300, 1000, 1250], new(-2.4f, 2.4f, -2.6f), new(4.2f, 1.3f, -4.55f)))
     {
         SignAt = new(1.65f, 2.35f, -0.348f),
