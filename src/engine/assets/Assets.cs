@@ -59,7 +59,7 @@ public sealed class Assets
     /// <summary>
     /// Reads a model on another thread and makes its coarser versions there. Code that needs the model earlier has to wait.
     /// </summary>
-    public Task Prepare(string model) => Task.Run(() => Engine.Model.Simplify([Model(model)]));
+    public void Prepare(string model) => Task.Run(() => Engine.Model.Simplify([Model(model)]));
 
     public bool IsInMemory(string file) => read.ContainsKey(file);
 

@@ -4,8 +4,7 @@ namespace Tollaven.Engine;
 
 /// <summary>
 /// A picture in memory or in a file. Each pixel has four bytes: red, green, blue and opacity, which is not premultiplied. The first
-/// pixel is at the top left. The pixels of a file are only read when they are needed. If the picture is only shown in the interface,
-/// they are kept on the graphics chip alone.
+/// pixel is at the top left. The pixels of a file are only read when they are needed, and only kept on the graphics chip.
 /// </summary>
 public sealed class Picture(int width, int height, byte[]? pixels)
 {
@@ -16,7 +15,8 @@ public sealed class Picture(int width, int height, byte[]? pixels)
 
     public int Width => width;
     public int Height => height;
-    public byte[] Pixels => pixels ??= ReadPixels();
+    /// <summary>If the picture is in a file, each call reads it again.</summary>
+    public byte[] Pixels => pixels ?? ReadPixels();
     /// <summary>Rises with each call of Changed.</summary>
     public int Version { get; private set; }
     /// <summary>The bounds of everything that isn't transparent, in pixels.</summary>

@@ -23,7 +23,7 @@ public sealed class ShopLooks(RentedShop shop, Vector3 floor) : Component
     protected override void Created() => Add(farView);
 
     /// <inheritdoc cref="Assets.Prepare"/>
-    public Task Prepare(int station, int stars) => App.Assets.Prepare(PathOf(shop, station, stars));
+    public void Prepare(int station, int stars) => App.Assets.Prepare(PathOf(shop, station, stars));
 
     /// <summary>Returns the model of a station with this number of stars. If it isn't shown yet, it is made, but stays hidden.</summary>
     public Node Of(int station, int stars)

@@ -43,9 +43,8 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
             Deeds.Tell(new CutsceneBegan(SceneId));
             Aim(Node.ToWorld(shop.Stations[station].ShotEye), Node.ToWorld(shop.Stations[station].ShotAt));
             var looks = Get<ShopLooks>()!;
-            var reading = looks.Prepare(station, had + 1);
+            looks.Prepare(station, had + 1);
             yield return Wait.Seconds(Blend + Settle);
-            yield return Wait.Until(() => reading.IsCompleted);
 
             var (from, to) = (looks.Of(station, had), looks.Of(station, had + 1));
             yield return Wait.For(Vanish(from, to, isRoom: station == 0));
