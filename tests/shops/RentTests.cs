@@ -104,14 +104,15 @@ public sealed class RentTests : CoffeeShopTest
         StationExpansions.Grant(BakeryArea.Id);
         ShopRenovation.Find(BakeryArea.Id)!.Renovate("2111");
         Player.LosePower().Wait(1);
-        Assert.Equal("2111", ShopRenovation.Find(BakeryArea.Id)!.StarDigits);
+        var bakery = ShopRenovation.Find(BakeryArea.Id)!;
+        Assert.Equal("2111", bakery.StarDigits);
         StayAway(2);
         Assert.Contains("BUNDALOU", Player.Texts());
         Assert.DoesNotContain("OLASOLA", Player.Texts());
         AssertReadsInEveryLanguage();
         Player.Tap("1");
         Player.Wait(1);
-        Assert.Equal((200 + 237, 0), (The.Cash.currencyAmount, ShopRenovation.All.Sum(shop => shop.Rent)));
+        Assert.Equal((200 + bakery.RentCap / 2, 0), (The.Cash.currencyAmount, ShopRenovation.All.Sum(shop => shop.Rent)));
     }
 
     [Fact]
