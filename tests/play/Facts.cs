@@ -38,7 +38,7 @@ public static class Facts
         return kind switch
         {
             "text" => visitor.Texts().Any(text => text.Contains(rest, StringComparison.OrdinalIgnoreCase)),
-            "toast" when rest != "" => Read(visitor, kind).Contains(rest, StringComparison.OrdinalIgnoreCase),
+            "toast" or "owned" when rest != "" => Read(visitor, kind).Contains(rest, StringComparison.OrdinalIgnoreCase),
             "window" when rest != "" => OnboardingModalScope.OpenViews.Contains(rest),
             _ when rest != "" => Sight.Same(Read(visitor, kind), rest),
             _ => Read(visitor, kind) is not ("False" or "" or "0"),

@@ -27,8 +27,8 @@ public sealed class Script(TextWriter output, Visitor? visitor = null) : IDispos
         milestone "car wash" 1:10 CONDITION
                                       says after how many hours of play a career should reach this condition
         career 2:00                   an average player runs and grows the station until all milestones are reached, with a crash now
-                                      and then. Prints each milestone. Fails after two hours of play, or if a milestone is reached
-                                      more than a third too early or too late
+                                      and then. Prints each milestone. Fails after two hours of play, if there is nothing new for half
+                                      an hour, or if a milestone is reached more than a third too early or too late
         walk to NAME · walk to 4,-12  walks to a named place or thing, or to a point (x,z)
         aim NAME · look 90 -10        turns the view to a thing, or to this yaw and pitch
         hover 0,7,-8 180 25           puts the player into the air at x,y,z with this yaw and pitch, to watch. They can't walk afterwards
@@ -45,8 +45,9 @@ public sealed class Script(TextWriter output, Visitor? visitor = null) : IDispos
         debug calendar 24             moves the calendar by 24 hours. Also works after quit, while the game is closed
         quit · kill                   closes the game, or simulates a power cut. The next step opens the same saved game again
 
-        Conditions compare a name with a value (= != < <= > >=), or look for a toast, a text, an open window or the thing in view:
-        cash >= 40 · toast "Not enough cash" · text "DAY 2" · window settings · target "Register"
+        Conditions compare a name with a value (= != < <= > >=), or look for a toast, a text, an open window, the thing in view
+        or a business of the player's:
+        cash >= 40 · toast "Not enough cash" · text "DAY 2" · window settings · target "Register" · owned bakery
 
         If a step fails, ./play prints its line, what was expected and what was found, saves a picture and exits with 1.
         tests/play/tour.txt is an example: a walk through the station with a picture at each stop. There are more in tests/play/visits.

@@ -7,11 +7,13 @@ public sealed class Career(Visitor visitor, TextWriter output)
 {
     const double Evening = 2 * 3600; // seconds
     const double LongestDay = 30 * 60; // seconds. The first day takes half as long
+    const double LongestWait = 30 * 60; // seconds without anything new
 
     sealed class Crash : Exception;
 
     readonly Owner owner = new(visitor);
     readonly Income income = new Income(visitor).Listen();
+    readonly Novelties novelties = new();
     readonly Chance luck = new(visitor.Visit.Seed, "career");
     readonly DateTime began = visitor.App.Calendar.Utc;
     int evenings, kills;
@@ -22,11 +24,13 @@ public sealed class Career(Visitor visitor, TextWriter output)
     public void Play(List<Milestone> ahead, double mostSeconds)
     {
         List<string> off = [];
+        novelties.LongestWait = default;
         while (ahead.Count > 0)
         {
             if (visitor.Played > mostSeconds)
                 throw Stuck($"Expected {string.Join(", ", ahead.Select(milestone => milestone.Name))} by now.");
             Live();
+            novelties.Look(visitor.Played);
             foreach (var milestone in ahead.FindAll(milestone => Facts.Holds(visitor, milestone.Condition)))
             {
                 ahead.Remove(milestone);
@@ -37,6 +41,10 @@ public sealed class Career(Visitor visitor, TextWriter output)
             }
         }
         output.WriteLine($"income a minute, hour by hour: {income.PerMinute}");
+        var (wait, end) = novelties.LongestWait;
+        output.WriteLine($"longest time without anything new: {Milestone.Hours(wait)}, until {end}");
+        if (wait > LongestWait)
+            throw new PlayException("Expected something new every half hour.", $"There was none for {Milestone.Hours(wait)}, until {end}.");
         if (off.Count > 0)
             throw new PlayException("Expected every milestone within a third of its time.", $"Too early or late: {string.Join(", ", off)}");
     }

@@ -8,7 +8,7 @@ public sealed record Milestone(string Name, string Due, string Condition)
 {
     const double Slack = 3 * 60; // seconds. In the first minutes, slow and fast readers differ by more than a third of the time
 
-    /// <summary>Reads a text such as: "car wash" 1:10 businesses >= 1</summary>
+    /// <summary>Reads a text such as: "car wash" 1:10 owned car_wash</summary>
     public static Milestone Parse(string text) =>
         text.Split('"') is ["", var name, var rest] && rest.Trim().Split(' ', 2) is [var due, var condition]
             ? new(name, due, condition)

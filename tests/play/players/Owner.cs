@@ -10,7 +10,7 @@ namespace Tollaven.Play;
 public sealed class Owner(Visitor visitor)
 {
     const double LooksAround = 1.5; // seconds after each job
-    const int EnergyKept = 4;
+    const int EnergyKept = 4, DaysBetweenStars = 6;
 
     /// <summary>Sorted by how much they earn, the most first.</summary>
     static readonly string[] team =
@@ -22,7 +22,7 @@ public sealed class Owner(Visitor visitor)
     readonly Newcomer newcomer = new(visitor) { Reads = 6 };
     readonly Shopkeeper shopkeeper = new(visitor) { Hesitates = 0.8 };
     Queue<Action> errands = [];
-    int plannedDay = 1;
+    int plannedDay = 1, renovatedDay;
 
     /// <summary>The cash that isn't needed to buy goods and fuel.</summary>
     static float SpareCash => (float)The.Cash.currencyAmount - 40 - 8 * The.Stars.level;
@@ -122,14 +122,21 @@ public sealed class Owner(Visitor visitor)
             shopkeeper.RaisePrice(item);
     }
 
-    /// <summary>Buys the next star of a rented shop. Once the shop is open, spends less on stars until all businesses are bought.</summary>
+    /// <summary>
+    /// Buys the cheapest star of the rented shops. Until all businesses are bought, there are some days between two stars, except for those
+    /// that open a shop.
+    /// </summary>
     void Renovate()
     {
-        if (ShopRenovation.All.Find(each => each is { IsOwned: true, Complete: false }) is not { } shop)
+        var shop = ShopRenovation.All.Where(each => each is { IsOwned: true, Complete: false }).MinBy(each => each.PriceOf(each.Next));
+        var saves = Array.Exists(StationExpansionCatalog.entries, entry => !StationExpansions.IsOwned(entry.id));
+        if (shop == null || shop.PriceOf(shop.Next) > SpareCash
+            || saves && shop.IsOpen && The.Day.day < renovatedDay + DaysBetweenStars)
             return;
-        var saves = shop.IsOpen && !StationExpansions.IsOwned(StraitArea.Id);
-        if (shop.PriceOf(shop.Next) <= SpareCash * (saves ? 0.3f : 1))
-            shopkeeper.Renovate(shop);
+        var stars = shop.Stars;
+        shopkeeper.Renovate(shop);
+        if (shop.Stars > stars)
+            renovatedDay = The.Day.day;
     }
 
     void Gamble()

@@ -8,6 +8,7 @@ public sealed partial class Shopkeeper
 {
     const float NearABox = 1.9f; // metres
     const int FullJar = 600; // cents
+    const int FilledRentBox = 250; // dollars
 
     IEnumerable<Job> Chores()
     {
@@ -20,7 +21,7 @@ public sealed partial class Shopkeeper
             yield return new(60, found.Node.WorldPosition, 15, () => PickUp(found));
         if (Fuel.truck is { IsWaitingForFuelService: true } truck && !HasStocker(truck.Body))
             yield return new(Fuel.currentFuel < 15 ? 25 : 10, truck.Body.WorldPosition, 5, () => UnloadTanker(truck));
-        foreach (var shop in ShopRenovation.All.Where(shop => shop.RentFull))
+        foreach (var shop in ShopRenovation.All.Where(shop => shop.Rent >= FilledRentBox))
             yield return new(60, shop.Node.WorldPosition, 3, () => CollectRent(shop));
         if (The.Station.servicePoint.TipJar is { Cents: >= FullJar } jar)
             yield return new(3, jar.Node.WorldPosition, 2, () => EmptyJar(jar));

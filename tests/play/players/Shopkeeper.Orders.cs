@@ -93,7 +93,7 @@ public sealed partial class Shopkeeper
     {
         if (Tablet.ExpandNavigationForOnboarding is { } tab)
             Click(tab.Name);
-        if (Array.IndexOf(StationExpansionCatalog.entries, business) >= 4) // the first four cards are in sight
+        for (var card = Array.IndexOf(StationExpansionCatalog.entries, business); card >= 4; card--) // the first four cards are in sight
         {
             Click("Tablet expand arrow right");
             visitor.Wait(1);

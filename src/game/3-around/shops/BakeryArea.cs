@@ -6,7 +6,7 @@ public sealed class BakeryArea() : ShopArea(shop)
     public const string Id = "bakery";
 
     static readonly RentedShop shop = new(
-        new(Id, "Bakery", 18, 14000, "Fresh bread from the oven across the road.",
+        new(Id, "Bakery", 20, 13000, "Fresh bread from the oven across the road.",
             [.. RentedShop.Features, new("Person", "A baker at the counter")])
         {
             theme = "#C9973A",
@@ -15,11 +15,13 @@ public sealed class BakeryArea() : ShopArea(shop)
                 new("UNLOCK THE BAKERY", "Tap Unlock to buy the old bakery across the road. Do it up and rent it out.")),
         },
         "BUNDALOU", "bakery",
-        new("Room", "Dining Room", [400, 1200, 1500], new(-2.2f, 2.75f, -1), new(-0.1f, 1.6f, -9)),
-        new("Counter", "Counter", [500, 1500, 1750], new(-2.6f, 2.7f, -3.4f), new(1, 1.1f, -8.1f)),
-        new("Oven", "Oven", [400, 1200, 1500], new(-0.9f, 2.7f, -7), new(1, 1.45f, -13.1f)),
-        new("Bread", "Bread Shelves", [300, 1000, 1250], new(-2.4f, 2.4f, -2.6f), new(4.2f, 1.3f, -4.55f)))
+        new("Room", "Dining Room", [600, 1300, 1700], new(-2.2f, 2.75f, -1), new(-0.1f, 1.6f, -9)),
+        new("Counter", "Counter", [700, 1600, 2000], new(-2.6f, 2.7f, -3.4f), new(1, 1.1f, -8.1f)),
+        new("Oven", "Oven", [600, 1300, 1700], new(-0.9f, 2.7f, -7), new(1, 1.45f, -13.1f)),
+        new("Bread", "Bread Shelves", [400, 1100, 1400], new(-2.4f, 2.4f, -2.6f), new(4.2f, 1.3f, -4.55f)))
     {
+        BareRentCap = 1200,
+        RentPerStar = 125,
         SignAt = new(1.65f, 2.35f, -0.348f),
         Keeper = "bakery/baker",
         OpenToast = "Bundalou is open!",

@@ -6,7 +6,7 @@ public sealed class CoffeeShopArea() : ShopArea(shop)
     public const string Id = "coffee_shop";
 
     static readonly RentedShop shop = new(
-        new(Id, "Coffee Shop", 17, 10000, "Renovate the old café across the road and collect its rent.",
+        new(Id, "Coffee Shop", 16, 10000, "Renovate the old café across the road and collect its rent.",
             [.. RentedShop.Features, new("Person", "Guests and a barista")])
         {
             theme = "#00704A",
