@@ -228,7 +228,7 @@ public sealed class App : IDisposable
             yield return Wait.For(Renderer.WarmUp(models, this, dayIsReady, rest));
     }
 
-    /// <summary>Frees memory that is no longer needed. Call it behind a loading screen, after a place was opened or closed.</summary>
+    /// <summary>Frees memory that is no longer needed. That takes a whole frame, so call it before or behind a loading screen.</summary>
     public void FreeMemory()
     {
         if (Renderer == null)

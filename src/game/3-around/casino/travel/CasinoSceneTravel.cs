@@ -57,6 +57,7 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
         var banner = Adverts.BannerHidden.Take();
         try
         {
+            App.FreeMemory(); // before the loading screen needs some
             yield return Wait.For(curtain.Close(exit));
             curtain.Progress(0.12f);
             yield return Wait.For(exit ? Leave(curtain) : Enter(curtain));
@@ -84,8 +85,6 @@ public sealed partial class CasinoSceneTravel(Func<Scene, IEnumerable<float>> bu
     IEnumerator<Wait> Enter(CasinoTransitionView curtain)
     {
         returnPose = new(The.Player.Feet, The.Player.player.WorldRotation.Yaw() + 180);
-        App.FreeMemory();
-        yield return Wait.Frame;
         room = App.World.Load(SceneName, buildRoom, Node);
         for (var began = Clock.Now; !room.IsLoaded && !room.HasFailed;)
         {
