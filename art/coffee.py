@@ -1,6 +1,7 @@
-"""Measures, colours and functions for all models of the coffee shop.
+"""Measures, colours and functions for all models of the coffee shop. The bakery and the clothing store use most of them, too.
 
-They share the origin of the shop's floor: the street is towards +y, the door at x = -2.6, and the counter on the +x side.
+The models of a shop share the origin of its floor, and the street is towards +y. In the coffee shop, the door is at x = -2.6, and the
+counter on the +x side.
 """
 
 from functools import cache

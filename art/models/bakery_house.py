@@ -3,6 +3,7 @@
 from bakery import *
 from building import awning, wall, window
 from coffee_furniture import bricks
+from coffee_house import outside, shop_house
 from lettering import text
 from plants import blossom
 from town import pane
@@ -11,10 +12,6 @@ FOLDER = "bakery"
 NAME = "BUNDALOU"
 MIDDLES = [(a + b) / 2 for a, b, *_ in WINDOWS]
 CART, STREET_MENU = (-3.75, 1.5), (-2.25, 1.7)
-
-
-def outside(shape, x=0, z=0):
-    return shape.at(x, STREET, z)
 
 
 def front(stars, inside):
@@ -120,29 +117,9 @@ def outdoors(stars):
     return shape + cart().at(*CART) + flower_boxes() + roof_pretzel() if stars > 2 else shape
 
 
-def leaf():
-    frame = box(.09, .06, DOOR_HEAD, "wood", 0).at(x=.38).both_sides() + box(.85, .05, .6, "wood", 0)
-    return (frame + box(.85, .05, .14, "wood", 0).at(z=DOOR_HEAD - .14) + box(.67, .1, .06, "gold", 0).at(z=1.25)
-            + flat(rect(.69, 2.2), "glass").upright().at(z=1.7))
-
-
 def house():
-    """The walls, the door and the marks for people. The game finds these marks by their names in every shop."""
-    deep, middle = STREET - BACK, (STREET + BACK) / 2 - .3
-    walls = box(.27, deep, EAVES, "cream_shade", 0).at(HALF + .165, middle).both_sides()
-    walls += box(WIDE - .1, .27, EAVES, "cream_shade", 0).at(y=BACK - .2)
-    walls += box(WIDE - .1, deep, EAVES - HIGH, "concrete", 0).at(y=middle - .01, z=HIGH + .05)
-    m = Model("house", walls + box(1.7, .36, .02, "kerb", 0).at(0, -.5, -.012), stands=False, reach=0)
-    m.node("Door left", leaf(), (-.425, -.5, 0))
-    m.node("Door right", leaf(), (.425, -.5, 0))
-    m.floor(WIDE, deep + .3, 1, (0, middle + .15, -1))
-    m.solid(WIDE, .3, EAVES, (0, BACK - .15, 0))
-    for side in (-1, 1):
-        m.solid(.3, deep + .3, EAVES, (side * (HALF + .15), middle + .15, 0))
-        m.solid(HALF - DOOR[1], .3, EAVES, (side * (HALF + DOOR[1]) / 2, STREET - .15, 0))
-    m.mark("Locked").solid(1.7, .3, DOOR_HEAD, (0, STREET - .15, 0))
+    m = shop_house(DOOR)
     m.mark("Keeper", (1.22, BAR - 1.1, 0))
-    m.mark("Gate", (0, 1.2, 0), 180)
     return m
 
 

@@ -5,7 +5,7 @@ from math import cos
 from building import awning, wall, window
 from clothes_wear import *
 from coffee_furniture import bricks
-from coffee_house import DOORWAY, WIDE, leaf, outside
+from coffee_house import DOORWAY, WIDE, outside, shop_house
 from lettering import text
 from town import pane
 
@@ -77,23 +77,9 @@ def street(stars):
 
 
 def house():
-    deep, middle = STREET - BACK, (STREET + BACK) / 2 - .3
-    walls = box(.27, deep, EAVES, "cream_shade", 0).at(HALF + .165, middle).both_sides()
-    walls += box(WIDE - .1, .27, EAVES, "cream_shade", 0).at(y=BACK - .2)
-    walls += box(WIDE - .1, deep, EAVES - HIGH, "concrete", 0).at(y=middle - .01, z=HIGH + .05)
-    m = Model("house", walls + box(1.6, .36, .02, "kerb", 0).at(DOORWAY, -.5, -.012), stands=False, reach=0)
-    for side, name in ((-1, "Door left"), (1, "Door right")):
-        m.node(name, leaf(), (DOORWAY + side * .4, -.5, 0))
-    m.floor(WIDE, deep + .3, 1, (0, middle + .15, -1))
-    m.solid(WIDE, .3, EAVES, (0, BACK - .15, 0))
-    for side in (-1, 1):
-        m.solid(.3, deep + .3, EAVES, (side * (HALF + .15), middle + .15, 0))
-    for start, end in ((-HALF, DOOR[0]), (DOOR[1], HALF)):
-        m.solid(end - start, .3, EAVES, ((start + end) / 2, STREET - .15, 0))
     plank = lambda tilt, z: outside(box(2.2, .05, .26, "#A08C7C", 0).turn(y=tilt), DOORWAY, z).at(y=.08)
-    m.node("Locked", plank(-9, 1.9) + plank(6, .8)).solid(1.6, .3, DOOR_HEAD, (DOORWAY, STREET - .15, 0))
+    m = shop_house(planks=plank(-9, 1.9) + plank(6, .8))
     m.mark("Keeper", (1.7, -12.75, 0))
-    m.mark("Gate", (DOORWAY, 1.2, 0), 180)
     return m
 
 

@@ -62,30 +62,38 @@ def roof_cup():
     return (bowl + (ball(.75, "sign_gold", 2).size(1, .5, 1) + rays).at(z=1.55)).at(0, -1.6, EAVES + .1)
 
 
-def leaf():
-    frame = box(.09, .06, DOOR_HEAD, "wood", 0).at(x=.355).both_sides() + box(.8, .05, .6, "wood", 0)
-    return (frame + box(.8, .05, .14, "wood", 0).at(z=DOOR_HEAD - .14) + box(.62, .1, .06, "gold", 0).at(z=1.25)
-            + flat(rect(.64, 2.2), "glass").upright().at(z=1.7))
+def leaf(width):
+    """One half of the door."""
+    frame = box(.09, .06, DOOR_HEAD, "wood", 0).at(x=width / 2 - .045).both_sides() + box(width, .05, .6, "wood", 0)
+    return (frame + box(width, .05, .14, "wood", 0).at(z=DOOR_HEAD - .14) + box(width - .18, .1, .06, "gold", 0).at(z=1.25)
+            + flat(rect(width - .16, 2.2), "glass").upright().at(z=1.7))
 
 
-def house():
+def shop_house(door=DOOR, planks=None):
+    """A house for any shop: the walls, the door and the place in front of it. planks: what blocks the door until the player buys the shop."""
     deep, middle = STREET - BACK, (STREET + BACK) / 2 - .3
+    width, doorway = door[1] - door[0], sum(door) / 2
     walls = box(.27, deep, EAVES, "cream_shade", 0).at(HALF + .165, middle).both_sides()
     walls += box(WIDE - .1, .27, EAVES, "cream_shade", 0).at(y=BACK - .2)
     walls += box(WIDE - .1, deep, EAVES - HIGH, "concrete", 0).at(y=middle - .01, z=HIGH + .05)
-    m = Model("house", walls + box(1.6, .36, .02, "kerb", 0).at(DOORWAY, -.5, -.012), stands=False, reach=0)
-    m.node("Door left", leaf(), (DOORWAY - .4, -.5, 0))
-    m.node("Door right", leaf(), (DOORWAY + .4, -.5, 0))
+    m = Model("house", walls + box(width, .36, .02, "kerb", 0).at(doorway, -.5, -.012), stands=False, reach=0)
+    for side, name in ((-1, "Door left"), (1, "Door right")):
+        m.node(name, leaf(width / 2), (doorway + side * width / 4, -.5, 0))
     m.floor(WIDE, deep + .3, 1, (0, middle + .15, -1))
     m.solid(WIDE, .3, EAVES, (0, BACK - .15, 0))
     for side in (-1, 1):
         m.solid(.3, deep + .3, EAVES, (side * (HALF + .15), middle + .15, 0))
-    for start, end in ((-HALF, DOOR[0]), (DOOR[1], HALF)):
+    for start, end in ((-HALF, door[0]), (door[1], HALF)):
         m.solid(end - start, .3, EAVES, ((start + end) / 2, STREET - .15, 0))
-    m.mark("Locked").solid(1.6, .3, DOOR_HEAD, (DOORWAY, STREET - .15, 0))
+    m.node("Locked", planks).solid(width, .3, DOOR_HEAD, (doorway, STREET - .15, 0))
+    m.mark("Gate", (doorway, 1.2, 0), 180)
+    return m
+
+
+def house():
+    m = shop_house()
     m.mark("Barista", (2.75, -8.3, 0), 90)
     m.mark("Machine", (3.15, NICHES[1], 0), -90)
-    m.mark("Gate", (DOORWAY, 1.2, 0), 180)
     return m
 
 
