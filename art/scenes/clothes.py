@@ -50,7 +50,7 @@ def inside(stars, path):
     furnish(stars)
     if stars:
         people(INSIDE)
-        behind = next(node for node in house().nodes if node.name == "Assistant")
+        behind = next(node for node in house().nodes if node.name == "Keeper")
         seller().posed("Idle", .3).location = behind.place.translation
     light.use("day", rooms=[((-5, -15, -1), (5, 0, 5))], strength=0)
     view.camera((-3.1, -1.0, 2.15), (.6, -9, 1.65), 74)
