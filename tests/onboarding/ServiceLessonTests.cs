@@ -45,6 +45,20 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
+    public void TheHelperIsSilentWhileThePlayerWatchesAnUpgrade()
+    {
+        Grant(BakeryArea.Id);
+        Grant(ClothingStoreArea.Id);
+        SetCash(6000);
+        Assert.True(Player.Until(() => Lesson == "VISIT YOUR BAKERY", 3));
+        var bakery = ShopRenovation.Find(BakeryArea.Id)!;
+        Assert.True(bakery.Buy(0));
+        Player.Wait(0.2);
+        Assert.False(Player.Until(() => Lesson != "" && bakery.Busy, 8));
+        Assert.Equal("VISIT YOUR CLOTHING STORE", Lesson);
+    }
+
+    [Fact]
     public void PlayersCanWalkAwayFromTheStaffRoom()
     {
         Grant(ChargingArea.Id);

@@ -20,7 +20,7 @@ sealed class RentLesson : ServiceLesson
             Finish(RentDone);
         else if (shop!.Rent == 0)
             Drop();
-        return !shop!.Busy && MayInterrupt;
+        return MayInterrupt;
     }
 
     public override void Guide()

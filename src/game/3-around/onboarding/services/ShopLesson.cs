@@ -25,7 +25,7 @@ sealed class ShopLesson : ServiceLesson
         if (renovation.FirstUpgradeDone)
             Finish(ShopDone(renovation.Shop.Id));
         Stage = renovation.Contains(The.Player.Feet) ? AtTheCard : OnTheWay;
-        return Tablet.isOpen || !renovation.Busy && The.Cash.CanPay(renovation.FirstUpgradePrice) && !IsPlayerBusy;
+        return Tablet.isOpen || The.Cash.CanPay(renovation.FirstUpgradePrice) && !IsPlayerBusy;
     }
 
     public override void Guide()

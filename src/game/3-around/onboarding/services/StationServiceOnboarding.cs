@@ -45,7 +45,8 @@ public sealed class StationServiceOnboarding : SimulationTutorial
     {
         if (finished)
             return;
-        if (!CasinoIntro.HasCompleted || CasinoIntroCoordinator.IsPresenting || !The.Lessons.CanGuideIndependentTutorial(this))
+        if (!CasinoIntro.HasCompleted || CasinoIntroCoordinator.IsPresenting || ShopRenovation.AnyBusy
+            || !The.Lessons.CanGuideIndependentTutorial(this))
         {
             lesson?.Pause();
             return;

@@ -17,7 +17,7 @@ public sealed class RentAway : Component
 
     bool IsReporting => report is { IsDone: false };
 
-    bool Quiet => SimulationPlayerComponents.IsUndisturbed && !ShopRenovation.All.Exists(shop => shop.Busy) && !UIComponents.Guided.Any;
+    bool Quiet => SimulationPlayerComponents.IsUndisturbed && !ShopRenovation.AnyBusy && !UIComponents.Guided.Any;
 
     public static void Build(Station station) => station.Scene.Add(new Node("Shop rent away")).Add(new RentAway());
 

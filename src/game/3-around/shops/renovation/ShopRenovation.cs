@@ -18,6 +18,8 @@ public sealed partial class ShopRenovation(RentedShop shop) : Component
 
     /// <summary>All shops, whether the player owns them or not.</summary>
     public static List<ShopRenovation> All => ActiveSet<ShopRenovation>.Snapshot([]);
+    /// <summary>True while the player watches an upgrade in any shop.</summary>
+    public static bool AnyBusy => ActiveSet<ShopRenovation>.First(static each => each.Busy) != null;
     public static ShopRenovation? Find(string id) => ActiveSet<ShopRenovation>.First(each => each.Shop.Id == id);
 
     public RentedShop Shop => shop;
