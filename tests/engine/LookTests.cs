@@ -185,6 +185,32 @@ public sealed class LookTests : IDisposable
     }
 
     [Fact]
+    public void TheLightInARoomStaysInsideAHouseOfBoards()
+    {
+        OpenWindow();
+        Look(default, 0);
+        var house = new MeshBuilder("House");
+        foreach (var z in (float[])[5, 11])
+        {
+            for (var y = -2f; y < 2; y += 0.5f)
+                house.Face(new(-3, y + 0.5f, z), new(3, y + 0.5f, z), new(3, y, z), new(-3, y, z));
+        }
+        scene.Add(new Node("House")).Add(new MeshView(house.Build(), Material.Solid));
+        Vector3 Front()
+        {
+            app.Step(0.1);
+            var picture = app.Picture();
+            var at = (picture.Height / 2 * picture.Width + picture.Width / 2) * 4;
+            return new(picture.Pixels[at], picture.Pixels[at + 1], picture.Pixels[at + 2]);
+        }
+
+        var before = Front();
+        var red = new RoomLight { Below = "#FF0000", Above = "#FF0000" };
+        scene.Add(new Node("Room")).Add(new Room(new(new(-2.9f, -1.9f, 5.3f), new(2.9f, 1.9f, 10.9f)), red));
+        Assert.Equal(before, Front());
+    }
+
+    [Fact]
     public void PictureHasTheColoursOfTheLight()
     {
         OpenWindow();

@@ -148,8 +148,8 @@ sealed class WorldPass : IDisposable
     }
 
     /// <summary>
-    /// Finds out how far a thing is in a room. People in a doorway are half inside. Large walls and floors belong to both sides, so for
-    /// them this is decided per pixel.
+    /// Finds out how far a thing is in a room. People in a doorway are half inside. Large walls and floors belong to both sides, and so do
+    /// houses around a room. For them, this is decided per pixel.
     /// </summary>
     void FindRoom(in Box box, DrawState state)
     {
@@ -170,7 +170,9 @@ sealed class WorldPass : IDisposable
             state.Shell = space;
             state.Light = look.Rooms[i].Light;
         }
-        if (state.Batch.Mesh.IsWide && state.Indoors < 0.98f)
+        var house = box.Grown(0.1f);
+        var isAround = state.Indoors > 0 && house.Contains(state.Shell.Least) && house.Contains(state.Shell.Most);
+        if ((isAround || state.Batch.Mesh.IsWide) && state.Indoors < 0.98f)
             state.Indoors = 0;
         else
             state.Shell = Box.Empty;
@@ -355,7 +357,7 @@ sealed class WorldPass : IDisposable
     bool DrawsGlowWithPlain(Batch batch) => !batch.IsIndoors && !NeedsPixels(batch);
 
     /// <summary>True if a lamp shines or a room ends on large faces of the batch. Their light is then calculated per pixel.</summary>
-    bool NeedsPixels(Batch batch) => batch.Mesh.IsWide && (batch.IsLamplit && look.Quality.FineLamps || !batch.Shell.IsEmpty);
+    bool NeedsPixels(Batch batch) => !batch.Shell.IsEmpty || batch.Mesh.IsWide && batch.IsLamplit && look.Quality.FineLamps;
 
     /// <summary>
     /// Lets the driver begin with the triangles so far. Without a graphics chip, other cores then fill in their pixels, while this core
