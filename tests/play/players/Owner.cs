@@ -97,17 +97,22 @@ public sealed class Owner(Visitor visitor)
         > ActiveSet<Cabinet>.Snapshot([]).Where(cabinet => !cabinet.IsAtHarbour && cabinet.orderItemDatasForShelves[0].aisle == aisle)
             .Sum(cabinet => cabinet.shelves.Count);
 
-    /// <summary>Hires all workers for whom there is work and enough energy.</summary>
+    /// <summary>
+    /// Hires the workers for whom there is work, until the energy runs out. Then saves up for the next one, instead of hiring a cheaper one
+    /// who earns less.
+    /// </summary>
     public void Hire()
     {
         if (The.StaffRoomDoor.IsLocked)
             return;
         foreach (var name in team)
         {
-            if (Worker.Named(name) is { state: WorkerState.OnStart, IsOnDuty: false } sleeper
-                && (sleeper.workerData != FuelWorker.Second || The.Station.gasServicePointSecond.Node.IsActive)
-                && The.Energy.currencyAmount - sleeper.workerData.energy >= EnergyKept && !Newcomer.IsGuided)
-                shopkeeper.Hire(sleeper);
+            if (Worker.Named(name) is not { state: WorkerState.OnStart, IsOnDuty: false } sleeper
+                || sleeper.workerData == FuelWorker.Second && !The.Station.gasServicePointSecond.Node.IsActive)
+                continue;
+            if (The.Energy.currencyAmount - sleeper.workerData.energy < EnergyKept || Newcomer.IsGuided)
+                return;
+            shopkeeper.Hire(sleeper);
         }
     }
 
