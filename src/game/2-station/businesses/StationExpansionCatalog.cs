@@ -23,7 +23,7 @@ public static class StationExpansionCatalog
         public WorkerData? worker { get; init; }
         /// <summary>Key under which the lessons save that the worker has had the free first shift.</summary>
         public string? hiredFlag { get; init; }
-        /// <summary>What the helper says about the business.</summary>
+        /// <summary>The helper's lines about the business.</summary>
         public required HelperLines lines { get; init; }
         /// <summary>The picture on the business's card, and on the sign at its lot.</summary>
         public string image => "businesses/" + id;

@@ -15,7 +15,7 @@ public sealed record RentedShop(Entry Business, string Brand, string Folder, par
 {
     public const int MaxStars = 3, StationCount = 4;
 
-    /// <summary>What the tablet says about every shop.</summary>
+    /// <summary>The lines that all shops have on their cards on the tablet.</summary>
     public static readonly Feature[] Features =
         [new("StarWhite", $"{StationCount * MaxStars} upgrades"), new("CheckWhite", "Rent while you are away")];
 
@@ -28,7 +28,7 @@ public sealed record RentedShop(Entry Business, string Brand, string Folder, par
 
     public Entry Business { get; } = Business with { isRentedOut = true };
     public string Id => Business.id;
-    /// <summary>What the names of the shop's saved values begin with.</summary>
+    /// <summary>The beginning of the names of the shop's saved values.</summary>
     public string SavedAs { get => field ?? $"Shop.{Id}."; init; }
     /// <summary>How many dollars the rent box can hold without any stars.</summary>
     public int BareRentCap { get; init; } = 350;
@@ -40,9 +40,9 @@ public sealed record RentedShop(Entry Business, string Brand, string Folder, par
     public string? Keeper { get; init; }
     /// <summary>The message when the shop opens.</summary>
     public required string OpenToast { get; init; }
-    /// <summary>What the helper says to lead the player to the shop for the first time.</summary>
+    /// <summary>The helper's lines that lead the player to the shop for the first time.</summary>
     public required Instruction Visit { get; init; }
-    /// <summary>What the helper says instead while the tablet is open.</summary>
+    /// <summary>The helper's line instead of <see cref="Visit"/> while the tablet is open.</summary>
     public required string CloseTablet { get; init; }
 
     public Picture Art(string name) => Game.App.Assets.Picture($"{Folder}/{name}");
