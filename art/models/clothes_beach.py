@@ -42,16 +42,16 @@ def child():
 
 
 def beach(stars):
-    pieces = dict(girl=on_island(girl().turn(z=10), -.75, .35))
+    pieces = dict(girl=on_island(girl().turn(z=10), -.35, .35))
     isle = on_island(island(stars), z=0)
     window = in_window(window_floor(stars), z=0) + in_window(girl("gold", "coral").turn(z=-8), 1.2)
     if stars > 1:
-        pieces["boy"] = on_island(boy().turn(z=-14), .45, .55)
+        pieces["boy"] = on_island(boy().turn(z=-14), .7, .6)
         isle += on_island(beach_ball(), -.15, 1.25)
         window += in_window(boy("coral", "Idle").turn(z=12), -1.15) + in_window(deckchair().turn(z=-15), .05, .05)
     if stars > 2:
         boards = (("gold", "white", "coral"), ("teal", "white", "gold"), ("white", "coral", "aqua"), ("coral", "gold", "white"))
-        pieces |= dict(parasol=on_island(parasol(radius=1.25).turn(x=6, y=9), .8, -.6), child=on_island(child().turn(z=-6), 1.12, .85),
+        pieces |= dict(parasol=on_island(parasol(radius=1.25).turn(x=6, y=9), .8, -.6), child=on_island(child().turn(z=-6), 1.25, .95),
                        boards=together(west(surfboard(a, b, c).size(1.08 + .05 * (i % 2)).turn(x=-4).at(y=.3), -6.2 - .78 * i, .05)
                                        for i, (a, b, c) in enumerate(boards)))
         isle += on_island(sandcastle().turn(z=20), .45, 1.3) + on_island(starfish(), -1.1, 1.0)

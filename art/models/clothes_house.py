@@ -79,7 +79,7 @@ def street(stars):
 def house():
     plank = lambda tilt, z: outside(box(2.2, .05, .26, "#A08C7C", 0).turn(y=tilt), DOORWAY, z).at(y=.08)
     m = shop_house(planks=plank(-9, 1.9) + plank(6, .8))
-    m.mark("Keeper", (1.7, -12.75, 0))
+    m.mark("Keeper", (1.4, -12.75, 0))
     return m
 
 
