@@ -55,6 +55,15 @@ public sealed class TextTests : EngineTest
     }
 
     [Fact]
+    public void AHyphenStaysWithTheWordBeforeIt()
+    {
+        const string Name = "Fitness-Energy";
+        var label = Show(Name, Style.Measure(Name).X * 0.95f, 200, Style with { Wrap = true });
+        Assert.Equal(label.PlaceOf(0).Y, label.PlaceOf(Name.IndexOf('-')).Y);
+        Assert.Equal(2, label.LineCount);
+    }
+
+    [Fact]
     public void WrappedTextKeepsItsSizeIfItsLinesFit()
     {
         var label = Show("Peanut Butter Cups", 260, 100, Style with { Wrap = true, Lines = 2 });

@@ -259,7 +259,7 @@ sealed class TextLayout
         {
             var start = block.Lines[i].Start;
             if (start < plainLength && plain[start - 1] < Ideographs && plain[start] < Ideographs
-                && char.IsLetter(plain[start - 1]) && char.IsLetter(plain[start]))
+                && char.IsLetter(plain[start - 1]) && (char.IsLetter(plain[start]) || plain[start] == '-'))
                 return true;
         }
         return false;
