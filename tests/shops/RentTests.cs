@@ -106,13 +106,13 @@ public sealed class RentTests : CoffeeShopTest
         Player.LosePower().Wait(1);
         var bakery = ShopRenovation.Find(BakeryArea.Id)!;
         Assert.Equal("2111", bakery.StarDigits);
-        StayAway(2);
+        StayAway(5);
         Assert.Contains("BUNDALOU", Player.Texts());
         Assert.DoesNotContain("OLASOLA", Player.Texts());
         AssertReadsInEveryLanguage();
         Player.Tap("1");
         Player.Wait(1);
-        Assert.Equal((200 + bakery.RentCap / 2, 0), (The.Cash.currencyAmount, ShopRenovation.All.Sum(shop => shop.Rent)));
+        Assert.Equal((400 + bakery.RentCap, 0), (The.Cash.currencyAmount, ShopRenovation.All.Sum(shop => shop.Rent)));
     }
 
     [Fact]
