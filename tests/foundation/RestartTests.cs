@@ -44,9 +44,15 @@ public sealed class RestartTests : StationTest
 
         foreach (var ending in (string[])["", ".bak", ".tmp"])
             File.WriteAllText(Path.Combine(Player.Data, "boxes.json" + ending), "{}");
-        Do("Clear_All_Data");
+        string[] left = [];
+        Startup.Restart(() =>
+        {
+            JsonDataResetter.ResetJsonData();
+            left = Directory.GetFiles(Player.Data);
+        });
+        Player.Step();
+        Player.WaitForStation();
+        Assert.DoesNotContain(left, file => file.Contains("boxes") || file.EndsWith(".bak"));
         Assert.Equal(start, Cash());
-        Assert.DoesNotContain(Directory.GetFiles(Player.Data),
-            file => file.Contains("boxes") || file.EndsWith(".bak") && File.ReadAllText(file).Contains("140"));
     }
 }
