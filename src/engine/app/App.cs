@@ -185,6 +185,9 @@ public sealed class App : IDisposable
     /// <summary>How much time building a scene may take in each frame.</summary>
     public TimeSpan LoadingSlice { get; set; } = TimeSpan.FromMilliseconds(20);
 
+    /// <summary>True if nothing may load in the background. Tests need this, so that their results don't depend on timing.</summary>
+    public bool LoadsAtOnce => LoadingSlice == TimeSpan.MaxValue;
+
     /// <summary>The most frames per second.</summary>
     public int FrameRate { get; set; } = 60;
 

@@ -39,7 +39,7 @@ public sealed class FarView : Component
         var isFar = things.Count > 0 && distance * App.Look.ErrorPerMetre > errors[0];
         if (isFar && joining == null)
             Begin();
-        if (isFar && whole == null && joining!.IsCompleted)
+        if (isFar && whole == null && (joining!.IsCompleted || App.LoadsAtOnce))
             whole = Add(new Node("Far view")).Add(new MeshView(joining.Result, materials) { On = false });
         if (whole != null && whole.On != isFar)
             Show(isFar);

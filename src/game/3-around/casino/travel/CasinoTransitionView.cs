@@ -26,8 +26,7 @@ public sealed class CasinoTransitionView : Canvas
     public IEnumerator<Wait> Close(bool exit)
     {
         var reading = App.Assets.Preload([CasinoEntranceView.File]);
-        // Tests load a whole scene within one frame, so that their results don't depend on timing. So they don't wait here, either.
-        while (!reading.IsDone && App.LoadingSlice < TimeSpan.MaxValue)
+        while (!reading.IsDone && !App.LoadsAtOnce)
             yield return Wait.Frame;
         look = Add<CasinoTransitionLook>(ShowsCurtain ? new CasinoReturnTransitionView(exit) : new CasinoEntranceView(exit));
         Active = true;
