@@ -196,18 +196,37 @@ public sealed class LookTests : IDisposable
                 house.Face(new(-3, y + 0.5f, z), new(3, y + 0.5f, z), new(3, y, z), new(-3, y, z));
         }
         scene.Add(new Node("House")).Add(new MeshView(house.Build(), Material.Solid));
-        Vector3 Front()
-        {
-            app.Step(0.1);
-            var picture = app.Picture();
-            var at = (picture.Height / 2 * picture.Width + picture.Width / 2) * 4;
-            return new(picture.Pixels[at], picture.Pixels[at + 1], picture.Pixels[at + 2]);
-        }
-
-        var before = Front();
+        var before = Middle();
         var red = new RoomLight { Below = "#FF0000", Above = "#FF0000" };
         scene.Add(new Node("Room")).Add(new Room(new(new(-2.9f, -1.9f, 5.3f), new(2.9f, 1.9f, 10.9f)), red));
-        Assert.Equal(before, Front());
+        Assert.Equal(before, Middle());
+    }
+
+    /// <summary>The colour in the middle of the picture.</summary>
+    Vector3 Middle()
+    {
+        app.Step(0.1);
+        var picture = app.Picture();
+        var at = (picture.Height / 2 * picture.Width + picture.Width / 2) * 4;
+        return new(picture.Pixels[at], picture.Pixels[at + 1], picture.Pixels[at + 2]);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void LampsDoNotShineIntoARoomWhoseFloorReachesOutside(bool isIndoors)
+    {
+        OpenWindow();
+        app.Look.Sky = Sky.Night;
+        Look(new(0, 1, 0), 0, 90);
+        var floor = new MeshBuilder("Floor") { Colour = "#404040" };
+        floor.Face(new(-4, 0, 4), new(4, 0, 4), new(4, 0, -4), new(-4, 0, -4));
+        scene.Add(new Node("Floor")).Add(new MeshView(floor.Build(), Material.Solid));
+        if (isIndoors)
+            scene.Add(new Node("Room")).Add(new Room(Box.Around(default, new(5)), new()));
+        var before = Middle();
+        scene.Add(new Node("Lamp") { Position = new(4, 1, 4) }).Add(new Lamp());
+        Assert.Equal(isIndoors, before == Middle());
     }
 
     [Fact]

@@ -64,7 +64,7 @@ void main()
     float room = indoors ? 1.0 : self.y;
     lightAt(place, normal, open, room, around, sunny);
 #ifdef CORNER_LAMPS
-    around += lamplight;
+    around += indoors ? vec3(0) : lamplight;
 #else
     around += lampsAt(place, normal, room);
 #endif
