@@ -18,14 +18,14 @@ def swell(length, high, shift):
     return [(-length / 2, 0), (length / 2, 0), *((length * (.5 - i / 32), high + .075 * cos(i * .784 + shift)) for i in range(33))]
 
 
-def desk(stars, length=LONG):
+def desk(stars):
     """The more stars, the higher is the sea in front of it."""
-    count, body = round(length / .34), box(length, .8, 1.14, "wood" if stars == 1 else "wood_light", 0)
+    count, body = round(LONG / .34), box(LONG, .8, 1.14, "wood" if stars == 1 else "wood_light", 0)
     if stars == 1:
-        body += box(length / count - .04, .06, 1.1, "wood_light", 0).row(count, x=length / count).at(length * (.5 / count - .5), .4)
+        body += box(LONG / count - .04, .06, 1.1, "wood_light", 0).row(count, x=LONG / count).at(LONG * (.5 / count - .5), .4)
     sea = ((.26, SAND), (.5, "aqua"), (.74, "teal"), (.98, "teal_shade"))[:2 * stars - 2]
-    waves = together(slab(swell(length, high, i * 1.6), .05, tone, 0, side="white").at(z=.6 - .05 * i) for i, (high, tone) in enumerate(sea))
-    return body + waves.upright() + box(length + .14, 1.16, .11, "white", .04).at(y=.08, z=1.14)
+    waves = together(slab(swell(LONG, high, i * 1.6), .05, tone, 0, side="white").at(z=.6 - .05 * i) for i, (high, tone) in enumerate(sea))
+    return body + waves.upright() + box(LONG + .14, 1.16, .11, "white", .04).at(y=.08, z=1.14)
 
 
 def hut(colour, drawn=.5, light="white", knob="gold"):
@@ -53,21 +53,19 @@ def hanging_sign(*colours, tilt=0):
     return (name_board(*colours).size(.62).turn(y=tilt) + cords).at(z=3.5)
 
 
-def counter(stars):
+def fitting_rooms(stars):
     looks = (("teal", .95), ("coral", .4), ("gold", .95)) if stars > 1 else (("wood_light", .5),)
+    return together(hut(*each).at(HUTS[i], HUT_ROW) for i, each in enumerate(looks[:stars]))
+
+
+def counter(stars):
     shape = desk(stars) + till(stars).at(.3, 0, COUNTER) + hanging_sign()
     if stars > 1:
         shape += beach_bag("coral").row(stars - 1, x=.5).at(-1.2, 0, COUNTER)
     if stars > 2:
         shape += plush_gull().turn(z=20).row(2, x=.42).at(.95, 0, COUNTER)
-    huts = together(hut(*each).at(HUTS[i], HUT_ROW) for i, each in enumerate(looks[:stars]))
-    return solids(look(f"desk_{stars}", desk=shape.at(*DESK), huts=huts,
+    return solids(look(f"desk_{stars}", desk=shape.at(*DESK), huts=fitting_rooms(stars),
                        mirror=west(mirror("gold" if stars > 1 else "wood").at(y=.09), -9.9, .1)), stars)
-
-
-def short_desk(stars):
-    """For the picture on the upgrade card."""
-    return Model("desk", desk(stars, 1.7) + till(stars).size(1.3).at(.3, 0, COUNTER) + (plush_gull().at(-.45, 0, COUNTER) if stars > 2 else Shape()))
 
 
 def desk_as_bought():
@@ -89,5 +87,10 @@ def solids(m, huts):
     return m
 
 
+def card(stars):
+    """The fitting rooms on a floor of their own, for the picture on the upgrade card."""
+    return Model("fitting_rooms", fitting_rooms(stars) + box(1.5 * stars, 1.5, .1, "wood", 0).at(-.75 * stars, HUT_ROW, -.1))
+
+
 MODELS = {"desk_0": desk_as_bought} | {f"desk_{stars}": lambda stars=stars: counter(stars) for stars in (1, 2, 3)}
-PICTURED = {f"Desk{stars}": lambda stars=stars: short_desk(stars) for stars in (1, 2, 3)}
+PICTURED = {f"Desk{stars}": lambda stars=stars: card(stars) for stars in (1, 2, 3)}
