@@ -54,21 +54,22 @@ public sealed class ExpansionTests : StationTest
     [Fact]
     public void EveryPurchaseIsASingleWriteThatSurvivesAPowerCut()
     {
-        Have(22, 90000);
-        var (left, writes) = (90000f, 0);
+        var all = StationExpansionCatalog.entries;
+        var (level, left, writes) = (all.Max(entry => entry.requiredLevel), all.Sum(entry => entry.price), 0);
+        Have(level, left);
         void Count() => writes++;
-        foreach (var entry in StationExpansionCatalog.entries)
+        foreach (var entry in all)
         {
             Assert.NotNull(Lot(entry.id));
             writes = 0;
             AtomicSaveFile.Written.Add(Count);
-            Assert.True(TryUnlock(entry, 22, The.Cash), entry.id);
+            Assert.True(TryUnlock(entry, level, The.Cash), entry.id);
             AtomicSaveFile.Written.Remove(Count);
             Assert.Equal(1, writes);
             Assert.Null(Lot(entry.id));
 
             Player.LosePower();
-            Assert.False(TryUnlock(entry, 22, The.Cash));
+            Assert.False(TryUnlock(entry, level, The.Cash));
             Assert.Equal((true, left -= entry.price, null), (IsOwned(entry.id), The.Cash.currencyAmount, Lot(entry.id)));
         }
         Assert.Null(Station.FindDeep("west-pavement-lot"));
