@@ -64,6 +64,15 @@ public sealed class TextTests : EngineTest
     }
 
     [Fact]
+    public void JapaneseLinesEndWithAPhrase()
+    {
+        const string Sentence = "タブレットを閉じよう。パン屋は道の向かいだよ。";
+        var label = Show(Sentence, Style.Measure(Sentence).X * 0.8f, 200, Style with { Wrap = true });
+        Assert.Equal(label.PlaceOf(0).Y, label.PlaceOf(Sentence.IndexOf('は')).Y);
+        Assert.Equal(2, label.LineCount);
+    }
+
+    [Fact]
     public void WrappedTextKeepsItsSizeIfItsLinesFit()
     {
         var label = Show("Peanut Butter Cups", 260, 100, Style with { Wrap = true, Lines = 2 });

@@ -226,27 +226,60 @@ sealed class TextLayout
         CopyLetters(block);
     }
 
-    /// <summary>Makes the lines about equally long, so that the last one isn't just a single word.</summary>
+    /// <summary>
+    /// Makes the lines about equally long, so that the last one isn't just a single word. Their lengths may differ more if that avoids
+    /// line breaks inside a word or a phrase.
+    /// </summary>
     void EvenOut(TextBlock block, float unbroken, float most)
     {
         var lines = block.Lines.Count;
-        for (var width = unbroken / lines; lines > 1 && width < most; width *= 1.06f)
+        if (lines == 1)
+            return;
+        var (best, least) = (most, Badness(block) + 1);
+        for (var width = unbroken / lines; width < most && least > 0; width *= 1.03f)
         {
             block.MaxWidth = width;
-            if (block.Lines.Count == lines && !BreaksAWord(block) && !BreaksSyllables(block))
-                return;
+            if (block.Lines.Count == lines && !BreaksAWord(block) && Badness(block) is var badness && badness < least)
+                (best, least) = (width, badness);
         }
-        block.MaxWidth = most;
+        block.MaxWidth = best;
+    }
+
+    /// <summary>Rises with each line that ends inside a word or a phrase.</summary>
+    int Badness(TextBlock block)
+    {
+        var sum = 0;
+        for (var i = 1; i < block.Lines.Count; i++)
+        {
+            var start = block.Lines[i].Start;
+            if (start < plainLength)
+                sum += BadnessOfBreak(start);
+        }
+        return sum;
     }
 
     /// <summary>
-    /// True if a line breaks inside a Korean word, or a Japanese one in katakana. That is allowed, but not just to make lines equally long.
+    /// Guesses from the letters around a line break whether it is inside a word or a phrase. Japanese has no spaces between words, but most
+    /// of its phrases begin with kanji or katakana and end in hiragana.
     /// </summary>
-    bool BreaksSyllables(TextBlock block)
+    int BadnessOfBreak(int start)
     {
-        static bool IsSyllable(char sign) => sign is >= 'ァ' and <= 'ー' or >= '가' and <= '힣';
-        return block.Lines.Skip(1)
-            .Any(line => line.Start < plainLength && IsSyllable(plain[line.Start - 1]) && IsSyllable(plain[line.Start]));
+        const int InsideAWord = 5, InsideAPhrase = 2, BeforeAParticle = 1;
+        static bool IsHiragana(char letter) => letter is >= 'ぁ' and <= 'ん';
+        static bool IsKatakana(char letter) => letter is >= 'ァ' and <= 'ー';
+        static bool IsKorean(char letter) => letter is >= '가' and <= '힣';
+        static bool IsChinese(char letter) => letter is >= '一' and <= '鿿';
+
+        var (last, next) = (plain[start - 1], plain[start]);
+        if (last == ' ') // In Chinese, spaces are only around numbers and Latin words, which belong to the phrase.
+            return IsChinese(next) || IsChinese(plain[Math.Max(0, start - 2)]) ? InsideAPhrase : 0;
+        if (!char.IsLetterOrDigit(last))
+            return 0;
+        if ((IsKatakana(last) && IsKatakana(next)) || (IsKorean(last) && IsKorean(next)))
+            return InsideAWord;
+        if (IsHiragana(last) && !IsHiragana(next) && last is not ('お' or 'ご')) // polite prefixes
+            return 0;
+        return "はがをにでとのもへ".Contains(next) ? BeforeAParticle : InsideAPhrase;
     }
 
     bool BreaksAWord(TextBlock block)
