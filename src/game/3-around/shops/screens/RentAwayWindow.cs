@@ -70,9 +70,9 @@ public sealed class RentAwayWindow : Canvas
         var row = panel.Add(new Panel(Well, "Row").Put(18, top, 724, 104));
         row.Add(new PictureView(renovation.Shop.Art("Badge")).Put(14, 12, 80, 80));
         row.Add(new Label(renovation.Shop.Brand, Words(28, White, Align.Start)) { Verbatim = true }.Put(108, 12, 400, 38));
-        row.Add(new Bar().Put(108, 62, 270, 28).Striped()).Set((float)rent / cap);
+        row.Add(new Bar().Put(108, 62, 250, 28).Striped()).Set((float)rent / cap);
         row.Add(new Label(isFull ? "BOX FULL" : $"{rent:N0} / {cap:N0}", Words(22, isFull ? Gold : Lilac, Align.Start))
-            .Put(390, 52, 166, 48));
+            .Put(370, 52, 170, 48));
         row.Add(new Label($"+{rent:N0}", Words(54, isFull ? Gold : MoneyInk, Align.End, isFull ? FullEdge : MoneyEdge))
             .Put(556, 14, 154, 76));
     }
