@@ -81,13 +81,23 @@ sealed class Desktop : IDisposable
         return false;
     }
 
+    /// <summary>A screenshot of the whole desktop.</summary>
+    public Picture Screen()
+    {
+        // The screen's memory is a file: a header, then blue, green, red and an unused byte for each pixel.
+        var pixels = File.ReadAllBytes(Path.Combine(Home, "Xvfb_screen0"))[^(Width * Height * 4)..];
+        for (var i = 0; i < pixels.Length; i += 4)
+            (pixels[i], pixels[i + 2]) = (pixels[i + 2], pixels[i]);
+        return new(Width, Height, pixels);
+    }
+
     /// <summary>True if the middle of the screen looks like the middle of this picture.</summary>
     public bool Shows(Picture picture)
     {
-        // The screen's memory is a file: a header, then blue, green, red and an unused byte for each pixel.
-        var screen = File.ReadAllBytes(Path.Combine(Home, "Xvfb_screen0"))[^(Width * Height * 4)..];
+        var screen = Screen();
         var spots = Enumerable.Range(0, 400).Select(i => 4 * ((Height / 8 + i / 20 * 27) * Width + Width / 4 + i % 20 * 32));
-        return spots.Count(at => Math.Abs(screen[at + 2] - picture.Pixels[at]) + Math.Abs(screen[at] - picture.Pixels[at + 2]) < 12) > 380;
+        return spots.Count(at => Math.Abs(screen.Pixels[at] - picture.Pixels[at])
+            + Math.Abs(screen.Pixels[at + 2] - picture.Pixels[at + 2]) < 12) > 380;
     }
 
     public void Dispose()

@@ -36,6 +36,12 @@ public sealed class RealWindowTests
         second.Kill();
         second.WaitForExit();
 
+        // Without full screen, the mouse can be outside the window when the game captures it. It must still turn the view.
+        desktop.Do("key F11 sleep 2 mousemove 640 5 key Tab sleep 3");
+        var ahead = desktop.Screen();
+        desktop.Do("mousemove_relative 400 0 sleep 1");
+        Assert.False(desktop.Shows(ahead));
+
         desktop.Close(game);
         Assert.Equal(500 - 5 * price, Cash(), 0.001);
         Assert.False(File.Exists(Path.Combine(desktop.Data, "errors.log")));

@@ -38,7 +38,7 @@ sealed unsafe class Window : IDisposable
     readonly List<SDL_FingerID> fingers = []; // by pointer id; 0 if the id is free
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
-    bool captured, typing, fullScreen, isInFront;
+    bool captured, typing, fullScreen, isInFront, isMouseLost;
 
     public Window(WindowOptions options, Store store)
     {
@@ -193,14 +193,30 @@ sealed unsafe class Window : IDisposable
             if (captured == value)
                 return;
             if (!value)
-            {
-                // The hidden cursor has moved while the player looked around, mostly into a corner. Show it in the middle again.
-                int width, height;
-                SDL_GetWindowSize(window, &width, &height);
-                SDL_WarpMouseInWindow(window, width / 2f, height / 2f);
-            }
+                CentreMouse(); // the hidden cursor has moved while the player looked around, mostly into a corner
             SDL_SetWindowRelativeMouseMode(window, captured = value);
         }
+    }
+
+    void CentreMouse()
+    {
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        SDL_WarpMouseInWindow(window, width / 2f, height / 2f);
+    }
+
+    /// <summary>
+    /// Moves a captured mouse back into the window. Outside, it doesn't report its movements. It can be outside when the game captures it,
+    /// or when the window gets the focus.
+    /// </summary>
+    void FetchMouse()
+    {
+        var wasLost = isMouseLost;
+        // While a button is down, the player may be dragging the window by its frame.
+        isMouseLost = captured && isInFront && SDL_GetMouseFocus() != window && SDL_GetGlobalMouseState(null, null) == 0;
+        // Only one attempt, because some systems don't let a game move the mouse.
+        if (isMouseLost && !wasLost)
+            CentreMouse();
     }
 
     /// <summary>While true, the window also reports typed text, not only keys.</summary>
@@ -317,6 +333,7 @@ sealed unsafe class Window : IDisposable
                     break;
             }
         }
+        FetchMouse();
     }
 
     // Fingers are numbered from 0. A new finger gets the first free number.
