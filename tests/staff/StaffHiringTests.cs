@@ -41,10 +41,20 @@ public sealed class StaffHiringTests : StaffTest
     }
 
     [Fact]
-    public void HireWindowDoesNotOpenBehindTheTablet()
+    public void KeysPressedWhileTheWorkerGetsUpAreForTheHireWindow()
     {
         Cashier.Node.InChildren<BuyWorkerCollider>().First().Interact();
         Player.Tap("1");
+        Player.Wait(3);
+        Assert.True(Cashier.IsOnDuty);
+    }
+
+    [Fact]
+    public void HireWindowDoesNotOpenBehindTheTablet()
+    {
+        Player.Tap("Escape");
+        Cashier.Node.InChildren<BuyWorkerCollider>().First().Interact();
+        Player.ClickOn("More Cash");
         Player.Wait(3);
         Assert.DoesNotContain("worker_hire", OnboardingModalScope.OpenViews);
 

@@ -40,7 +40,11 @@ public sealed class BuyWorkerCollider(Worker worker, BoxCollider collider) : Int
         using var attention = The.Player.playerScript.Hold();
         worker.roomRest.IsCalled = true;
         if (!worker.roomRest.IsUp)
-            yield return Wait.Seconds(WorkerRoomRest.GetUpTime + 0.25);
+        {
+            using var keys = App.Input.DelayKeys(); // they are meant for the hire window
+            // This is real time, because the settings pause the station and would never get their keys.
+            yield return Wait.Seconds(WorkerRoomRest.GetUpTime + 0.25, App.Real);
+        }
         yield return Wait.Until(() => !OnboardingModalScope.AnyModalOpen); // the player may have opened another one meanwhile
         The.Staff.buyUI.Open(worker);
     }
