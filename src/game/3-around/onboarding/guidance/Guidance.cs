@@ -92,6 +92,13 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         The.Player.rayController.interactableObjectLooking is { ConditionForFrame: true } seen
         && (seen.Node.IsPartOf(target) || target.IsPartOf(seen.Node) && target.Get<PriceSettingEntry>() == null);
 
+    /// <summary>
+    /// True if the pointer would cover the card of a box or the hint to hold the button. The hint disappears while the player holds the
+    /// button, but the pointer doesn't come back for this moment.
+    /// </summary>
+    bool CoversHint => The.Station.boxInformationUI.Active || !hasPointer && The.InteractButton.IsHeld
+        || The.Player.rayController.interactableObjectLooking is { HoldHint: not "" };
+
     /// <summary>True if the view has already turned to this thing.</summary>
     public bool HasFocused(Node target) => focusedTarget && target == lastWorldTarget;
 
@@ -167,8 +174,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     protected override void LateUpdate()
     {
         pointerPlace ??= Node.Add(new Node("Pointer"));
-        // While the player looks at a box, its card is shown where the pointer would be.
-        var goal = The.Station.boxInformationUI.Active && Goal.Alive() is { } thing && IsLookedAt(thing) ? null : Goal.Alive();
+        var goal = Goal.Alive() is { } thing && IsLookedAt(thing) && CoversHint ? null : Goal.Alive();
         if (goal != null)
         {
             var aim = TutorialCameraFocus.AimAt(signpost.Towards(goal));
