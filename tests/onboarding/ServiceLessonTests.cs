@@ -59,6 +59,22 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
+    public void TheViewTurnsToALessonOnlyOnceDespiteWindows()
+    {
+        Grant(CarWashArea.Id);
+        FollowTo("TAKE THE FOAM GUN");
+        Player.Wait(1);
+        Player.Look(90, 0);
+        Player.Tap("P");
+        Player.Wait(1);
+        Assert.Equal("settings", Window);
+        Player.Tap("Escape");
+        Player.Wait(2);
+        Assert.Equal("TAKE THE FOAM GUN", Lesson);
+        Assert.Equal(90, The.Player.player.WorldRotation.Yaw(), 1f);
+    }
+
+    [Fact]
     public void PlayersCanWalkAwayFromTheStaffRoom()
     {
         Grant(ChargingArea.Id);

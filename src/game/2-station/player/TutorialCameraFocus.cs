@@ -15,6 +15,8 @@ public sealed class TutorialCameraFocus : Component
     SimulationPlayer.States state;
 
     public bool IsRunning => target != null;
+    /// <summary>False if something has interrupted the last turn, for example a window.</summary>
+    public bool HasArrived { get; private set; }
 
     /// <summary>The point to look at when looking at this thing.</summary>
     public static Vector3 AimAt(Node thing) =>
@@ -36,6 +38,7 @@ public sealed class TutorialCameraFocus : Component
         this.lift = lift;
         state = now;
         passed = 0;
+        HasArrived = false;
         from = new(player.player.Rotation.Yaw(), player.controller.Pitch);
         player.controller.SetLookInputLocked(true);
         return true;
@@ -63,7 +66,9 @@ public sealed class TutorialCameraFocus : Component
         var share = 1 - left * left;
         The.Player.lookZone.ApplyViewRotation(
             Geometry.Turn(from.X + Geometry.AngleTo(from.X, way.Yaw()) * share, Geometry.Lerp(from.Y, way.Pitch(), share)));
-        if (left == 0)
-            Cancel();
+        if (left > 0)
+            return;
+        HasArrived = true;
+        Cancel();
     }
 }

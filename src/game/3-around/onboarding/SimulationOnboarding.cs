@@ -57,7 +57,14 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
             return;
         TickLessons();
 
-        var current = IsAway || The.Day.IsOver || OnboardingModalScope.IsBlocked ? null : Current;
+        var current = IsAway || The.Day.IsOver ? null : Current;
+        if (current != null && OnboardingModalScope.IsBlocked)
+        {
+            // After the window, the view only turns to the same thing again if it hadn't reached it before.
+            if (!guidance.Focus.HasArrived)
+                guidance.ResetWorldFocus();
+            return;
+        }
         if (current != presentationOwner)
             guidance.ResetWorldFocus();
         presentationOwner = current;
