@@ -59,6 +59,20 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
+    public void AfterAnUpgradeTheViewDoesNotTurnToTheNextShop()
+    {
+        Grant(BakeryArea.Id);
+        Grant(ClothingStoreArea.Id);
+        SetCash(6000);
+        var bakery = ShopRenovation.Find(BakeryArea.Id)!;
+        new Shopkeeper(Player).Renovate(bakery);
+        Assert.True(bakery.FirstUpgradeDone);
+        var yaw = The.Player.player.WorldRotation.Yaw();
+        Player.Wait(2);
+        Assert.Equal(yaw, The.Player.player.WorldRotation.Yaw(), 1f);
+    }
+
+    [Fact]
     public void TheViewTurnsToALessonOnlyOnceDespiteWindows()
     {
         Grant(CarWashArea.Id);

@@ -10,13 +10,14 @@ sealed class ShopLesson : ServiceLesson
     static readonly Vector3 eyeLevel = new(0, 1.6f, 0);
 
     ShopRenovation renovation = null!;
+    bool hasTurned; // the view turns to the shop only once
 
     public override string AnalyticsName => PascalCase(renovation.Shop.Id);
 
     protected override bool IsDue()
     {
         var found = ActiveSet<ShopRenovation>.First(static each => each.IsOwned && !Flags.Saved(ShopDone(each.Shop.Id)));
-        renovation = found!;
+        (renovation, hasTurned) = (found!, false);
         return found != null;
     }
 
@@ -25,6 +26,10 @@ sealed class ShopLesson : ServiceLesson
         if (renovation.FirstUpgradeDone)
             Finish(ShopDone(renovation.Shop.Id));
         Stage = renovation.Contains(The.Player.Feet) ? AtTheCard : OnTheWay;
+        // In another of their shops, players may want to renovate that one first.
+        var visited = ActiveSet<ShopRenovation>.First(static each => each.IsOwned && each.Contains(The.Player.Feet));
+        if (visited != null && visited != renovation)
+            return false;
         return Tablet.isOpen || The.Cash.CanPay(renovation.FirstUpgradePrice) && !IsPlayerBusy;
     }
 
@@ -40,6 +45,13 @@ sealed class ShopLesson : ServiceLesson
             }
         }
         else if (!The.Guidance.CloseTablet(title, renovation.Shop.CloseTablet))
-            The.Guidance.World(The.Guidance.Marker(renovation.Gate + eyeLevel), title, way, dim: false);
+        {
+            var gate = The.Guidance.Marker(renovation.Gate + eyeLevel);
+            if (hasTurned)
+                WaitFor(gate, title, way);
+            else
+                The.Guidance.World(gate, title, way, dim: false);
+            hasTurned |= The.Guidance.HasFocused(gate) && The.Guidance.Focus.HasArrived;
+        }
     }
 }
