@@ -96,6 +96,28 @@ public sealed class CasinoTravelTests : StationTest
     }
 
     [Fact]
+    public void PlayersCanComeBackForABoxThatTheyPutDownAtTheDoor()
+    {
+        var box = Boxes[0];
+        box.Get<InteractableObject>()!.Interact();
+        Player.Wait(1);
+        WalkUpToTheDoor();
+        Player.Tap("Q");
+        Player.Wait(1);
+        The.Player.playerScript.PlaceAt(Outside, 90);
+        Player.Wait(0.2);
+        Player.WalkTo(box.Node.WorldPosition, 1.2f);
+        Player.Look(90, 0);
+        Player.Wait(0.5);
+        Assert.False(PlayerVisit.IsVisiting);
+
+        Player.WalkTo(Doorstep);
+        Player.Look(90, 0);
+        Player.Hold("W", 0.5);
+        Player.Arrive(inside: true);
+    }
+
+    [Fact]
     public void TheStationIsPausedDuringAVisit()
     {
         Player.LetItGetBusy();

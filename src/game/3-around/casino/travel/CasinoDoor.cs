@@ -14,6 +14,7 @@ public sealed class CasinoDoor : InteractableObject
 
     readonly Collider doorCollider;
     readonly Throttle walkInChecks = new(WalkInInterval);
+    readonly Predicate<DeliveredBox> isNearer; // than the door; cached, because a new delegate for each check would be garbage
     MeshView? doorHighlight;
     bool walkInArmed, walkInWarned;
 
@@ -21,6 +22,7 @@ public sealed class CasinoDoor : InteractableObject
     {
         door.Layer = Layers.Interactable;
         doorCollider = door.Add(new BoxCollider(size) { Centre = centre });
+        isNearer = box => Geometry.FlatDistance(box.Node.WorldPosition, The.Player.Feet) < DistanceTo(The.Player.Feet);
     }
 
     public bool IsExit { get; private init; }
@@ -117,13 +119,15 @@ public sealed class CasinoDoor : InteractableObject
         // Players who don't see the door don't want to use it. They are strolling past, or backing away from a machine.
         if (!CasinoIntroCoordinator.AllowsWalkIn(this) || !App.Look.Camera.Sees(Bounds))
             return;
-        if (!The.Player.HoldsItem)
-            Use();
-        else if (!walkInWarned)
+        if (The.Player.HoldsItem)
         {
+            if (!walkInWarned)
+                WarnHeldItem();
             walkInWarned = true;
-            WarnHeldItem();
         }
+        // Players who put down a box at the door can come back for it. They only walk in when they are nearer to the door than to the box.
+        else if (ActiveSet<DeliveredBox>.First(isNearer) == null)
+            Use();
     }
 
     float WalkInDistance(Vector3 position)
