@@ -97,6 +97,33 @@ public sealed class RentTests : CoffeeShopTest
     }
 
     [Fact]
+    public void AReportThatHadToWaitCountsEveryAbsence()
+    {
+        Own("1100");
+        using (The.Player.playerScript.Hold())
+        {
+            StayAway(2);
+            StayAway(0.09);
+        }
+        Player.Wait(1);
+        Assert.Contains("Away for 2h 06m", Player.Texts());
+        Player.Tap("1");
+        Player.Wait(1);
+        StayAway(0.99);
+        Assert.Contains("Away for 1h 00m", Player.Texts());
+    }
+
+    [Fact]
+    public void TheReportCountsTheTimeBeforeAMinimisedGameWasClosed()
+    {
+        Own("1100");
+        Player.App.SetFocus(false, paused: true);
+        Skip(1.99);
+        Player.Restart().Wait(1);
+        Assert.Contains("Away for 2h 00m", Player.Texts());
+    }
+
+    [Fact]
     public void OneReportPaysTheRentOfAllOpenShops()
     {
         Own("1100");

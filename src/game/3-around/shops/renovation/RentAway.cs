@@ -10,10 +10,12 @@ public sealed class RentAway : Component
 {
     const string LeftKey = "ShopRent.LeftAt";
     const int AwayAtLeast = 600, WorthAtLeast = 20; // seconds, and dollars
+    const double LongestAway = 99 * 3600; // the report doesn't show more
     const double LookEvery = 0.5, NoteEvery = 60;
 
     readonly Throttle notes = new(NoteEvery);
     Routine? report;
+    double away; // seconds that the current report is about; 0 if there is none
 
     bool IsReporting => report is { IsDone: false };
 
@@ -23,14 +25,14 @@ public sealed class RentAway : Component
 
     protected override void Created()
     {
-        App.Quitting.Add(Left);
+        App.Quitting.Add(Quitting);
         App.PauseChanged.Add(Paused);
         Returned();
     }
 
     protected override void Destroyed()
     {
-        App.Quitting.Remove(Left);
+        App.Quitting.Remove(Quitting);
         App.PauseChanged.Remove(Paused);
     }
 
@@ -51,21 +53,32 @@ public sealed class RentAway : Component
             Returned();
     }
 
+    // Players can also close the game while it is minimised. In this case, they left when they minimised it.
+    void Quitting()
+    {
+        if (!App.IsPaused)
+            Left();
+    }
+
+    // If the last report is still waiting for a quiet moment, the next one is about both absences.
     void Left()
     {
-        App.Store.SetInstant(LeftKey, App.Calendar.Utc);
+        App.Store.SetInstant(LeftKey, App.Calendar.Utc.AddSeconds(-away));
         StationPreferenceBatch.Save();
     }
 
     void Returned()
     {
         var left = App.Store.GetInstant(LeftKey);
-        var away = (App.Calendar.Utc - left).TotalSeconds;
-        if (left.Ticks > 0 && away >= AwayAtLeast && !IsReporting)
-            report = Run(Report(away));
+        var passed = (App.Calendar.Utc - left).TotalSeconds;
+        if (left.Ticks <= 0 || passed < AwayAtLeast)
+            return;
+        away = Math.Min(passed, LongestAway);
+        if (!IsReporting)
+            report = Run(Report());
     }
 
-    IEnumerator<Wait> Report(double away)
+    IEnumerator<Wait> Report()
     {
         do
             yield return Wait.Seconds(LookEvery, App.Real);
@@ -73,5 +86,6 @@ public sealed class RentAway : Component
         var shops = ShopRenovation.All.FindAll(shop => shop.Rent > 0);
         if (shops.Sum(shop => shop.Rent) >= WorthAtLeast)
             yield return Wait.For(Scene.Add(new RentAwayWindow(shops, away)).Show());
+        away = 0;
     }
 }

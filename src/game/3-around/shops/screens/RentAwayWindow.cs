@@ -10,7 +10,7 @@ namespace Tollaven;
 public sealed class RentAwayWindow : Canvas
 {
     const string Placement = "Rent_Away_x2";
-    const double LongestShown = 99 * 3600, Linger = 0.7;
+    const double Linger = 0.7;
     const float CrestHeight = 210, RowTop = 94, RowPitch = 116;
 
     readonly List<ShopRenovation> shops;
@@ -35,7 +35,7 @@ public sealed class RentAwayWindow : Canvas
         for (var i = 0; i < shops.Count; i++)
             AddRow(shops[i], RowTop + RowPitch * i);
 
-        panel.Add(new LocalizedText("Away for {0}", Words(26, Mist, Align.Start), Duration(Math.Min(away, LongestShown)))
+        panel.Add(new LocalizedText("Away for {0}", Words(26, Mist, Align.Start), Duration(away))
             .Put(26, below + 4, 350, 60));
         panel.Add(new Label("Total", Words(40, White, Align.End)).Put(380, below + 10, 150, 50));
         panel.Add(new IconView("Cash").Put(544, below + 8, 54, 54));
