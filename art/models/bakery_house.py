@@ -31,7 +31,7 @@ def front(stars, inside):
     if stars == 0:
         plank = lambda tilt, x, z: box(2.4, .05, .26, "#A08C7C", 0).turn(y=tilt).at(x, .06, z)
         shape += plank(9, MIDDLES[1], 2.2) + plank(-8, MIDDLES[1], 1.3) + plank(14, MIDDLES[0], 1.7)
-        shape += bricks(.4, 3).at(1.6, .01, 5.4) + bricks(.4, 5).at(-4.1, .01, 5) + bricks(.22, 6).at(-PANEL, .01, 1.9)
+        shape += bricks(.4, 3).at(1.6, .01, 5.4) + bricks(.4, 5).at(-3.5, .01, 5)
     return outside(shape)
 
 

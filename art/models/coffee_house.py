@@ -27,7 +27,7 @@ def front(stars, inside):
     shape += box(.36, .14, HIGH + .1, trim, 0).at(WIDE / 2 - .18, .06).both_sides()
     if stars == 0:
         plank = lambda tilt, z: box(4.3, .05, .26, "#A08C7C", 0).turn(y=tilt).at(SHOWN, .06, z)
-        shape += plank(9, 2.1) + plank(-7, 1.3) + bricks(.4, 3).at(1.5, .09, 5.2) + bricks(.35, 5).at(-.9, .01, .8)
+        shape += plank(9, 2.1) + plank(-7, 1.3) + bricks(.4, 3).at(1.5, .09, 5.2) + bricks(.35, 5).at(-.45, .01, .8)
     return outside(shape)
 
 
