@@ -17,7 +17,7 @@ public sealed class BakeryArea() : ShopArea(shop)
         "BUNDALOU", "bakery",
         new("Room", "Dining Room", [600, 1300, 1700], new(-2.2f, 2.75f, -1), new(-0.1f, 1.6f, -9)),
         new("Counter", "Counter", [700, 1600, 2000], new(-2.6f, 2.7f, -3.4f), new(1, 1.1f, -8.1f)),
-        new("Oven", "Oven", [600, 1300, 1700], new(-0.9f, 2.7f, -7), new(1, 1.45f, -13.1f)),
+        new("Oven", "Oven", [600, 1300, 1700], new(0, 2.7f, -7.2f), new(1.2f, 1.45f, -13.1f)),
         new("Bread", "Bread Shelves", [400, 1100, 1400], new(-2.4f, 2.4f, -2.6f), new(4.2f, 1.3f, -4.55f)))
     {
         BareRentCap = 1200,
