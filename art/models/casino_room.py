@@ -95,7 +95,7 @@ def walls(m):
     run((-8, -9), (8, -9), plain(16) + window(0).at(x=5.9) + window(1).at(x=-5.9))
     run((8, -9), (8, 14), *"wwsww")
     run((8, 14), (-8, 14), doorway(16, 4.6, 3.4, "EXIT") + sunburst().at(x=5.4).both_sides())
-    run((-8, 14), (-8, -9), "w", doorway(4.6, 3.2, 3.4, "SALON"), *"sww")
+    run((-8, 14), (-8, -9), "w", doorway(4.6, 3.2, 3.4, "BLACKJACK"), *"sww")
     run((-8.4, .2), (-8.4, 9.4), "-", doorway(4.6, 3.2, 3.4, "HALL"))
     run((-8.4, 9.4), (-21, 9.4), *"-sw")
     run((-21, 9.4), (-21, .2), plain(9.2) + together(window(view).at(x=3.3 * i - 3.3) for i, view in enumerate((1, 0, 2))))
