@@ -65,5 +65,41 @@ def stretch(p, t):
     look(p, 12 * path(t, (0, 0), (.65, 0), (.75, 1), (.9, 1), (1, 0)) * wave(t, 0, 6), 16 * up)
 
 
+def hold_tray(p, t):
+    """Only for the right arm: holds a tray on the flat hand."""
+    stand(p, t)
+    p.hand(RIGHT, .27, .38, 1.33, (-.05, 1, .05), (0, 0, 1))
+    p.grip(RIGHT, 0)
+    p.upright("RightHold")
+
+
+def brew(p, t):
+    """Pulls the coffee machine's lever with one hand and swirls the milk with the other."""
+    pull = path(t, (0, 0), (.2, 0), (.4, 1), (.8, 1), (1, 0))
+    stand(p, t, .25 * wave(t))
+    p.turn("Spine", -6)
+    p.turn("Spine1", -3, 0, 5 * pull)
+    p.hand(RIGHT, .24 - .12 * pull, .54, 1.58 - .04 * pull, (-.3, 1, .1), (0, 0, -1), elbow=(.9, -.3, -.7))
+    p.grip(RIGHT, .8)
+    p.hand(LEFT, -.2 + .03 * wave(t, 0, 3), .46 + .03 * wave(t, .25, 3), 1.42, (.3, 1, 0), (1, 0, 0))
+    p.grip(LEFT, .6)
+    look(p, 10 - 20 * pull, -12)
+
+
+def bake(p, t):
+    """Slides a baking sheet into the oven with both hands, and pulls it out again."""
+    deep = path(t, (0, 0), (.3, 1), (.55, 1), (.85, 0), (1, 0))
+    stand(p, t, .3 * deep)
+    p.turn("Hips", -7 * deep)
+    p.turn("Spine", -5 - 7 * deep)
+    p.turn("Spine1", -3 - 4 * deep)
+    feet(p, deep)
+    for side, x in SIDES.items():
+        p.hand(side, x * .2, .42 + .3 * deep, 1.32 - .06 * deep, (-x * .1, 1, 0), (-x * .3, 0, 1), elbow=(.8, -.4, -.6))
+        p.grip(side, .7)
+    look(p, 0, -14 + 6 * deep)
+
+
 # name in the game: (function, seconds)
-WORK_CLIPS = {"Lift": (lift, 1), "Stock": (stock, .45), "Serve": (serve, 4), "HoldNozzle": (hold_nozzle, 4), "Stretch": (stretch, 1.5)}
+WORK_CLIPS = {"Lift": (lift, 1), "Stock": (stock, .45), "Serve": (serve, 4), "HoldNozzle": (hold_nozzle, 4), "Stretch": (stretch, 1.5),
+              "HoldTray": (hold_tray, 4), "Brew": (brew, 1.3), "Bake": (bake, 2.6)}

@@ -120,6 +120,7 @@ def outdoors(stars):
 def house():
     m = shop_house(DOOR)
     m.mark("Keeper", (1.22, BAR - 1.1, 0))
+    m.mark("Kitchen", (OVEN[0], OVEN[1] + 2.75, 0), 180)
     return m
 
 

@@ -5,11 +5,11 @@ from bakery_house import CART, MIDDLES, STREET_MENU, front, name_board, outdoors
 from bakery_oven import sack
 from carton import carton
 from coffee_furniture import bench, bricks, chair, clock, cobweb, dust_sheet, ivy, ladder, pendant, posy, table
-from coffee_room import around, beams, panelling, shell
+from coffee_room import around, beams, mark_seats, panelling, shell
 
 FOLDER = "bakery"
-# (least number of stars, x, y, angles of the chairs around the table)
-TABLES = (1, -3.15, -2.3, (30, 255)), (1, -3.05, -11.4, (60, 180)), (3, 2.9, -1.55, (80, 270))
+# (least number of stars, x, y, angles of the chairs around the table, angle at which the baker serves)
+TABLES = (1, -3.15, -2.3, (42, 255), 130), (1, -3.05, -11.4, (60, 180), 345), (3, 2.5, -1.95, (80, 270), 180)
 BOOTHS, BENCH = (-5.9, -8.4), -7.15
 TERRACE = 3.1, 1.6        # in front of the shop
 BOARDS = "wood", "#D39B62", "#DCA86F", "#CE945C"
@@ -17,9 +17,10 @@ LAMPS = "white", "gold", COPPER
 
 
 def seating(stars):
-    """Returns (x, y, seats) for each table. A seat is (x, y, turn, whether it is a chair)."""
-    booths = [(-3.05, y, [(-3.95, y, -90, stars == 1), (-2.5, y - .75, 40, True)]) for y in BOOTHS[:stars]]
-    return booths + [(x, y, [(*around(x, y, a, .92), 180 - a, True) for a in angles]) for least, x, y, angles in TABLES if stars >= least]
+    """Returns (x, y, the baker's place, seats) for each table. A seat is (x, y, turn, whether it is a chair)."""
+    booths = [(-3.05, y, (-2, y + .2), [(-3.95, y, -90, stars == 1), (-2.5, y - .75, 40, True)]) for y in BOOTHS[:stars]]
+    return booths + [(x, y, around(x, y, served, 1.05), [(*around(x, y, a, .92), 180 - a, True) for a in angles])
+                     for least, x, y, angles, served in TABLES if stars >= least]
 
 
 def laid(stars):
@@ -72,13 +73,13 @@ def walls(stars):
 
 def room(stars):
     pieces = dict(shell=walls(stars), outdoors=outdoors(stars), upstairs=upstairs(stars))
-    for i, (x, y, places) in enumerate(seating(stars)):
+    for i, (x, y, _, places) in enumerate(seating(stars)):
         pieces[f"table_{i}"] = laid(stars).at(x, y) + together(chair_of(stars, i).turn(z=turn).at(a, b)
                                                                for a, b, turn, is_chair in places if is_chair)
     pieces |= dict(lamps=together(pendant(LAMPS[stars - 1], 1.0).at(x, BAR) for x in (-1, 1, 3)),
                    sign=back(name_board(letters="gold", small="white").size(.62).at(y=.02), 2.95, 3.3),
                    windows=shop_window(stars).at(MIDDLES[1], -.95, .78).both_sides(),
-                   plant=pot_plant(.8 + .24 * stars, "white", 12).at(-3.9, -1.35))
+                   plant=pot_plant(1.04, "white", 12).at(-3.9, -1.35))
     if stars > 1:
         pieces |= dict(bench=west(bench(5.2).tint(ROSE, lambda centre, normal: centre.z > SEAT - .21), BENCH),
                        clock=west(clock(), -10.4, 2.75), mural=back(mural(), -2.95, 2.05))
@@ -87,23 +88,20 @@ def room(stars):
         rug = layered(line(circle(1.3, 24), .2, BLUE, True), line(circle(1.12, 24), .16, "cream", True),
                       loft([[(x, y, 0) for x, y in circle(r, 24)] for r in (1.05, .8, .5, .3, 0)], "#8FB6E2", (False, False))).at(z=.01)
         pieces["outdoors"] += (laid(3) + chair(ROSE).turn(z=-80).at(-.95) + chair(ROSE).turn(z=100).at(.95)).at(*TERRACE)
-        pieces |= dict(rugs=together(rug.at(x, y) for _, x, y, _ in TABLES[:2]), pictures=pictures(),
+        pieces |= dict(rugs=together(rug.at(x, y) for _, x, y, *_ in TABLES[:2]), pictures=pictures(),
                        lights=together(string_of_lights((-HALF, y, 3.9), (.6, y + way, 3.92), 11, .3, fine=False)
                                        for y, way in ((-6.3, -2.45), (-11.2, 2.45), (-6.3, 2.45), (-1.4, -2.45))),
                        ivy=together(ivy(i, drop).at(x, y) for i, (x, y, drop) in enumerate(
                            ((-3.9, -9.6, .9), (-1.6, -7.9, .75), (3.9, -7.6, .75)))))
     m = look(f"room_{stars}", False, **pieces)
-    for x, y, places in seating(stars):
-        m.solid(.95, .95, TABLE, (x, y, 0))
-        for a, b, turn, is_chair in places:
-            if is_chair:
-                m.solid(.55, .55, 1.2, (a, b, 0), turn)
+    x, y = TERRACE
+    mark_seats(m, seating(stars) + [(x, y, (x, y - 1), [(x - .95, y, -80, True), (x + .95, y, 100, True)])] * (stars > 2))
     for x in (-2.75, 2.75):
         m.mark("Window light", (x, 1.3, 2.6))
     if stars > 2:
         m.mark("Window light", (0, 1.6, EAVES + 1.2))       # for the pretzel on the roof
     for least, width, depth, x, y in ((1, .8, .8, -3.9, -1.35), (2, .88, 5.2, -4.06, BENCH), (2, .5, .5, -PANEL, .13),
-                                      (2, .5, .5, PANEL, .13), (2, .8, .6, *STREET_MENU), (3, 2.5, .9, *TERRACE), (3, 2.2, 1, *CART)):
+                                      (2, .5, .5, PANEL, .13), (2, .8, .6, *STREET_MENU), (3, 2.2, 1, *CART)):
         if stars >= least:
             m.solid(width, depth, 1.2, (x, y, 0))
     return m

@@ -1,11 +1,14 @@
-"""The barista, her tray and cups, and the animation clips for cafés."""
+"""The barista, what is served in cafés and on which tray, and the guests' animation clips."""
 
+from math import cos, sin
+
+from bakery import BAKED, GOLDEN
 from crew import badge
 from customer import Look, customer, oval
 from emblems import bean
 from figure import Figure
 from model import Model
-from motion import LEFT, RIGHT, look, path, seated, stand, wave
+from motion import LEFT, RIGHT, seated, wave
 from props import *
 from skeleton import SIDES
 
@@ -23,17 +26,32 @@ def barista():
     return f
 
 
+def served(name, held, portion, lips, grip):
+    """Something to eat or drink on its saucer. The game tints the saucer, and cups with it.
+    held: what the guest lifts. portion: the part of it that is gone afterwards. lips, grip: where mouth and right hand touch it."""
+    saucer = lathe([(.07, 0), (.12, .016), (.124, .024), (.08, .014), (0, .012)], ["paint"] * 3 + ["white"], 16)
+    m = Model(name, saucer, stands=False, reach=0)
+    lifted = m.node("Held", held, at=(0, 0, .012))
+    lifted.node("Portion", portion)
+    lifted.mark("Lips", lips)
+    lifted.mark("Grip", grip)
+    return m
+
+
 def coffee_cup():
-    """The handle is on the drinker's right. The game tints cup and saucer, and hides the coffee when the cup is empty."""
-    m = Model("coffee_cup", lathe([(.07, 0), (.12, .016), (.124, .024), (.08, .014), (0, .012)], ["paint"] * 3 + ["white"], 16),
-              stands=False, reach=0)
     bowl = lathe([(.04, 0), (.072, .045), (.082, .115), (.072, .115), (.06, .045), (0, .025)],
                  ["paint", "paint", "white", "cream_shade", "wood"], 16)
     handle = tube([(.068 + x, 0, .066 + z) for x, z in arc(.04, -95, 75, 6)], .012, "paint", 5, caps=False)
     heart = flat([(0, -.036), *arc(.018, -30, 170, 5, (.017, .008)), *arc(.018, 10, 210, 5, (-.017, .008))], "cream")
     coffee = layered(flat(circle(.069, 16), "brown"), flat(circle(.056, 16), "wood"), heart).size(1, 1, .3).at(z=.094)
-    m.node("Cup", bowl + handle, at=(0, 0, .012)).node("Coffee", coffee)
-    return m
+    return served("coffee_cup", bowl + handle, coffee, (0, -.082, .115), (.1, -.02, .06))
+
+
+def pastry():
+    """A sweet bun with icing."""
+    bun = lathe([(.075, 0), (.094, .03), (.09, .052), (.055, .082), (0, .092)], [GOLDEN, GOLDEN, BAKED, BAKED], 14)
+    icing = tube([(.0045 * i * cos(i), .0045 * i * sin(i), .097 - .00007 * i * i) for i in range(12)], .009, "white", 3)
+    return served("pastry", None, bun + icing, (0, -.088, .07), (.085, 0, .02))
 
 
 def tray():
@@ -64,30 +82,7 @@ def talk(p, t):
     p.grip(LEFT, .12 + .08 * wave(t, 0, 2))
 
 
-# at work
-
-def hold_tray(p, t):
-    """Only for the right arm: holds a tray on the flat hand."""
-    stand(p, t)
-    p.hand(RIGHT, .27, .38, 1.33, (-.05, 1, .05), (0, 0, 1))
-    p.grip(RIGHT, 0)
-    p.upright("RightHold")
-
-
-def brew(p, t):
-    """Pulls the coffee machine's lever with one hand and swirls the milk with the other."""
-    pull = path(t, (0, 0), (.2, 0), (.4, 1), (.8, 1), (1, 0))
-    stand(p, t, .25 * wave(t))
-    p.turn("Spine", -6)
-    p.turn("Spine1", -3, 0, 5 * pull)
-    p.hand(RIGHT, .24 - .12 * pull, .54, 1.58 - .04 * pull, (-.3, 1, .1), (0, 0, -1), elbow=(.9, -.3, -.7))
-    p.grip(RIGHT, .8)
-    p.hand(LEFT, -.2 + .03 * wave(t, 0, 3), .46 + .03 * wave(t, .25, 3), 1.42, (.3, 1, 0), (1, 0, 0))
-    p.grip(LEFT, .6)
-    look(p, 10 - 20 * pull, -12)
-
-
-CLIPS = {"AtTable": (at_table, 4), "HoldCup": (hold_cup, 4), "Talk": (talk, 1.4), "HoldTray": (hold_tray, 4), "Brew": (brew, 1.3)}
+CLIPS = {"AtTable": (at_table, 4), "HoldCup": (hold_cup, 4), "Talk": (talk, 1.4)}
 
 FOLDER = "cafes"
-MODELS = {"barista": barista, "coffee_cup": coffee_cup, "tray": tray, "clips": lambda: Figure("clips", clips=CLIPS)}
+MODELS = {"barista": barista, "coffee_cup": coffee_cup, "pastry": pastry, "tray": tray, "clips": lambda: Figure("clips", clips=CLIPS)}

@@ -2,10 +2,14 @@
 
 from clothes_wear import *
 from coffee_furniture import dust_sheet
+from coffee_room import mark_spots
 
 FOLDER = "clothes"
 ISLAND, TOP = (1.05, -6.7), .4
 SHOW, SILL = (2.12, -1.25), .42      # the shop window
+# where guests stand, see mark_spots(): beside the island, behind it, and in front of the surfboards
+GUESTS = ((*ISLAND, 0, ((-1.05, -6.2, -90), (-1.05, -7.1, -80))), (*ISLAND, 0, ((.55, -9.05, -12), (1.4, -9.1, 8))),
+          (-4.3, -7.2, 1.4, ((-3.25, -6.34, 90), (-3.25, -7.12, 90))))
 
 
 def on_island(shape, x=0, y=0, z=TOP):
@@ -57,7 +61,9 @@ def beach(stars):
         isle += on_island(sandcastle().turn(z=20), .45, 1.3) + on_island(starfish(), -1.1, 1.0)
         window += in_window(parasol(("teal", "white"), .95, 2.5), .1, -.1) + in_window(beach_ball(.24), -.55, .35)
         window += in_window(surfboard("coral", "white", "gold"), -1.75, -.3) + in_window(surfboard("gold", "white", "teal"), 1.78, -.3)
-    return solids(look(f"beach_{stars}", island=isle, window=window, **pieces))
+    m = solids(look(f"beach_{stars}", island=isle, window=window, **pieces))
+    mark_spots(m, *GUESTS[:stars])
+    return m
 
 
 def beach_as_bought():

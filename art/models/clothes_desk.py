@@ -6,11 +6,14 @@ from clothes_house import name_board
 from clothes_wear import *
 from coffee_bar import till
 from coffee_furniture import dust_sheet
+from coffee_room import mark_spots
 from palette import blend
 
 FOLDER = "clothes"
 DESK, LONG = (1.6, -11.6), 3.4
 HUTS, HUT_ROW = (-.75, -2.25, -3.75), -13.75
+# where guests stand, see mark_spots(): in front of the mirror and, with three stars, of the second fitting room
+GUESTS = (-4.4, -9.9, 0, ((-3.55, -9.9, 90),)), (HUTS[1], HUT_ROW, 0, ((-1.85, -12.2, 170), (-2.7, -12.2, 190)))
 
 
 def swell(length, high, shift):
@@ -64,8 +67,10 @@ def counter(stars):
         shape += beach_bag("coral").row(stars - 1, x=.5).at(-1.2, 0, COUNTER)
     if stars > 2:
         shape += plush_gull().turn(z=20).row(2, x=.42).at(.95, 0, COUNTER)
-    return solids(look(f"desk_{stars}", desk=shape.at(*DESK), huts=fitting_rooms(stars),
-                       mirror=west(mirror("gold" if stars > 1 else "wood").at(y=.09), -9.9, .1)), stars)
+    m = solids(look(f"desk_{stars}", desk=shape.at(*DESK), huts=fitting_rooms(stars),
+                    mirror=west(mirror("gold" if stars > 1 else "wood").at(y=.09), -9.9, .1)), stars)
+    mark_spots(m, *GUESTS[:1 + stars // 3])
+    return m
 
 
 def desk_as_bought():

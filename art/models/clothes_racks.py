@@ -3,10 +3,14 @@
 from carton import carton
 from clothes_wear import *
 from coffee_furniture import bricks, dust_sheet
+from coffee_room import mark_spots
 from market_dressing import toy_boat, toy_lighthouse
 
 FOLDER = "clothes"
 ALCOVES = -3.5, -6.1, -8.7, -11.3
+# where guests stand, see mark_spots(): at the table with shirts, and with more stars in front of two alcoves
+GUESTS = ((2.05, -3.8, 1.32, ((1.2, -3.35, -90), (1.2, -4.25, -90), (2.05, -2.4, 180))),
+          (4.2, ALCOVES[2] - .4, 1.4, ((3.4, -8.7, -90), (3.4, -9.6, -90))), (4.2, ALCOVES[0], 1.4, ((3.4, -3.0, -90), (3.4, -3.9, -90))))
 PRINTS = "flowers", "", "dots", "", "stripes", "", "sun"
 
 
@@ -70,7 +74,9 @@ def racks(stars):
     else:
         pieces |= {f"alcove_{i}": east(alcove("#FFF6E0", ("white", "gold")[stars - 2]) + filled(i, stars), y) for i, y in enumerate(ALCOVES)}
         pieces["souvenirs"] = west(souvenirs(stars), -3.6, 1.75)
-    return solids(look(f"racks_{stars}", **pieces))
+    m = solids(look(f"racks_{stars}", **pieces))
+    mark_spots(m, *GUESTS[:stars])
+    return m
 
 
 def racks_as_bought():

@@ -92,8 +92,8 @@ def shop_house(door=DOOR, planks=None):
 
 def house():
     m = shop_house()
-    m.mark("Barista", (2.75, -8.3, 0), 90)
-    m.mark("Machine", (3.15, NICHES[1], 0), -90)
+    m.mark("Keeper", (2.62, -8.3, 0), 90)
+    m.mark("Kitchen", (3.15, NICHES[1], 0), -90)
     return m
 
 

@@ -59,7 +59,7 @@ def chair_of(stars, number):
 
 
 def mark_seats(m, tables):
-    """Adds marks for the guests and the barista, and solids that they walk around. tables: see seating()."""
+    """Adds marks for the guests and the person who serves them, and solids that they walk around. tables: see seating()."""
     seats = m.mark("Seats")
     for x, y, stand, places in tables:
         top = seats.mark("Table", (x, y, TABLE))
@@ -71,6 +71,18 @@ def mark_seats(m, tables):
             seat.mark("Cup", (.15, .52, TABLE - SEAT))
             if is_chair:
                 m.solid(.55, .55, 1.2, (a, b, 0), turn)
+
+
+def mark_spots(m, *goods):
+    """Adds marks for guests who stand in front of goods. goods: (x, y, height at which people touch them, spots). At height 0, they only
+    look. A spot is (x, y, turn)."""
+    seats = m.mark("Seats")
+    for x, y, height, spots in goods:
+        middle = seats.mark("Table", (x, y, height))
+        for a, b, turn in spots:
+            spot = middle.mark("Spot", (a - x, b - y, -height), turn)
+            if height:
+                spot.mark("Goods", (.14, .7, height))
 
 
 def walls(stars):

@@ -14,9 +14,10 @@ from bakery_counter import MODELS as COUNTERS
 from bakery_house import house
 from bakery_oven import MODELS as OVENS
 from bakery_room import MODELS as ROOMS, TERRACE, seating
-from cafe_service import CLIPS as AT_TABLE, hold_tray, tray
+from cafe_service import CLIPS as AT_TABLE, tray
 from customer import LOOKS, customer
 from motion import CLIPS, LEFT
+from work_motion import hold_tray
 
 PLACE = Vector((-25.5, -72.9, .28))           # of the bakery's origin in the town
 SPOTS = {"inside": ((-2.1, -.75, 2.2), (.75, -8.5, 1.5), 82), "street": ((-3.6, 18, 2.2), (0, 0, 4.6), 55)}
@@ -44,8 +45,8 @@ def people(stars):
     plate = lathe([(.1, 0), (.19, .025), (0, .012)], "aqua", 12) + croissant().turn(z=30).at(z=.02)
     snack = Model("snack", plate.at(.1, -.24) + cup("gold").turn(z=40).at(.3, .2) + cup("pink").turn(z=200).at(-.28, .16), False)
     for look_, number, seat, moment in GUESTS:
-        if number < len(tables) and seat < len(tables[number][2]):
-            x, y, turn, _ = tables[number][2][seat]
+        if number < len(tables) and seat < len(tables[number][3]):
+            x, y, turn, _ = tables[number][3][seat]
             person(customer(look_, LOOKS[look_]), (x, y, SEAT), turn, "AtTable", moment)
             if seat == 0:
                 stage.put(snack, PLACE + Vector((*tables[number][:2], TABLE)))

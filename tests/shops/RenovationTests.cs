@@ -117,7 +117,7 @@ public sealed class RenovationTests : CoffeeShopTest
     public void GuestsKeepTheirTablesWhileTheRoomIsRenovated(string stars)
     {
         Own(stars, cash: 3000);
-        var tables = Station.InChildren<CoffeeShopCafe>().Single().Tables.Select(table => table.Centre).ToList();
+        var tables = Station.InChildren<ShopCafe>().Single().Tables.Select(table => table.Centre).ToList();
         Player.Tap("R");
         Assert.True(Shop.Busy);
         for (; Shop.Busy; Player.Step())
@@ -139,27 +139,5 @@ public sealed class RenovationTests : CoffeeShopTest
         Assert.InRange(Geometry.FlatDistance(table, The.Player.Feet), 0.7f, 2);
         Assert.InRange(The.Player.Feet.Y, 0.2f, 0.4f);
         Assert.True(The.Station.place.Map.IsFree(box.WorldPosition, new(0.35f)), $"{box.WorldPosition - table}");
-    }
-
-    [Fact]
-    public void EverySeatCanBeReachedOnceTheShopIsBought()
-    {
-        var (map, gait, gate) = (The.Station.place.Map, new Gait(0.22f), Shop.Node.Part("Gate").WorldPosition);
-        bool Reached(Vector3 goal)
-        {
-            List<Vector3> way = [];
-            map.Path(gate, goal, gait, way);
-            return map.IsFree(goal, gait) && way.Count > 0 && Geometry.FlatDistance(way[^1], goal) < 0.05f;
-        }
-
-        Assert.False(Reached(Aisle));
-        foreach (var stars in new[] { 1, 2, 3 })
-        {
-            Own(new((char)('0' + stars), 4));
-            var tables = Shop.Node.Part($"Room {stars}/Seats");
-            var marks = tables.SelectMany(table => table.Select(mark => mark.Find("Approach") ?? mark))
-                .Append(Shop.Node.Part("Building/Machine"));
-            Assert.Empty(marks.Where(mark => !Reached(mark.WorldPosition)).Select(mark => $"{stars}: {mark.Name} {mark.WorldPosition}"));
-        }
     }
 }

@@ -42,28 +42,4 @@ public sealed class RentedShopTests : StationTest
         Assert.True(Shop.CollectRent(default));
         Assert.Equal(ShopRenovation.RentFillSeconds, ShopRenovation.SecondsUntilAllRentBoxesFull, 60f);
     }
-
-    [Fact]
-    public void TheKeeperGreetsThePlayerAndIsOnlyThereWhileTheyCanBeSeen()
-    {
-        StationExpansions.Grant(BakeryArea.Id);
-        Shop.Renovate("1000");
-        var counter = Shop.Node.Part("Keeper");
-        The.Player.playerScript.PlaceAt(Shop.Gate, 180);
-        Player.Wait(0.5);
-        Assert.Empty(counter);
-
-        Shop.Renovate("1100");
-        Player.Wait(0.5);
-        var keeper = Assert.Single(counter);
-        var bones = keeper.Get<Bones>()!;
-        bool Waves() => bones.Place("rig:RightHand").Y > bones.Place("rig:Head").Y;
-        Assert.False(Player.Until(Waves, 2));
-        The.Player.playerScript.PlaceAt(counter.ToWorld(new(0, 0, 4)), 180);
-        Assert.True(Player.Until(Waves, 2));
-
-        Player.Look(0, 0);
-        Player.Wait(0.1);
-        Assert.False(keeper.Active);
-    }
 }

@@ -74,8 +74,9 @@ public sealed class BudgetTests
 
         var (behind, before) = (DrawsFrom(12, 180), DrawsFrom(-18, 0));
         visitor.Player.player.Scene.Add(Props.Make("money_case").At(new(-1.5f, 0.5f, -3)));
+        visitor.Player.player.Scene.Add(Townspeople.Make(0, 1).At(new(-2.5f, 0.42f, -3)));
         Assert.Equal(behind, DrawsFrom(12, 180));
-        Assert.InRange(DrawsFrom(-18, 0), before + 1, 999);
+        Assert.InRange(DrawsFrom(-18, 0), before + 2, 999);
     }
 
     [Theory]

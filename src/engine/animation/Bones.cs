@@ -107,11 +107,21 @@ public sealed class Bones(Skeleton skeleton) : Component
     {
         foreach (var (bone, hand) in hands)
         {
-            if (hand.Children.Count == 0)
+            if (!HoldsSomething(hand))
                 continue;
             hand.Position = Now(bone).Place;
             hand.Rotation = SinceRest(bone);
         }
+    }
+
+    static bool HoldsSomething(Node hand)
+    {
+        for (var i = 0; i < hand.Children.Count; i++)
+        {
+            if (hand.Children[i].Active)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>The current place of a bone within the figure.</summary>

@@ -85,15 +85,17 @@ sealed class WorldPass : IDisposable
             if (state.IsHeld && !isOwnView)
                 continue;
             var size = box.Size.Length();
+            // The box of a figure is larger than the figure, and reaches through the floor.
+            var core = view.FindPose == null ? box : Box.Around(box.Centre, default);
             // The shadows of small things and of things in rooms aren't worth their cost.
-            if (view.CastsShadow && size > 0.5f && !IsIn(look.Rooms, box))
+            if (view.CastsShadow && size > 0.5f && !IsIn(look.Rooms, core))
                 shadows.Notice(view, batches.Of(view), now);
             if (!frustum.Overlaps(box))
                 continue;
             var distance = Vector3.Distance(box.Centre, lens.Place);
             if (size < distance * narrow || IsPatch(view) && distance - size / 2 > PatchReach
-                || size < distance * LeastInRoom * MathF.Min((distance - RoomReach) / RoomFades, 1) && IsIn(otherRooms, box)
-                || IsIn(closedRooms, box))
+                || size < distance * LeastInRoom * MathF.Min((distance - RoomReach) / RoomFades, 1) && IsIn(otherRooms, core)
+                || IsIn(closedRooms, core))
                 continue;
             if (count == seen.Length)
             {

@@ -19,12 +19,12 @@ public class Presence(float radius) : Component
     protected override void Enabled()
     {
         Place = Node.WorldPosition;
-        Velocity = default;
         Map.People.Add(this);
     }
 
     protected override void Disabled()
     {
+        Velocity = default;
         map?.People.Remove(this);
         map = null;
     }

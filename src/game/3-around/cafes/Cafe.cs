@@ -9,6 +9,7 @@ namespace Tollaven;
 public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3[] farEnds) : Component
 {
     const float StayMin = 40, StayMax = 90, WalkIn = 20, CloseSpread = 6, RetryAfter = 3; // seconds
+    const float FarAway = 55; // metres
 
     /// <summary>How a group walks to the café and leaves it.</summary>
     /// <param name="Start">Where the first guest appears.</param>
@@ -28,6 +29,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
 
     protected Chance Chance => App.Random("cafes");
     protected abstract Vector3 Gate { get; }
+    protected Vector3[] FarEnds => farEnds;
 
     static bool DayRuns => The.Day.IsRunning || The.Day.IsAboutToRun;
 
@@ -45,6 +47,8 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
             return;
         var now = Clock.Now;
         var open = DayRuns;
+        // While the player is far away, guests neither talk nor leave, and new ones are seated at once. Walks that nobody sees cost time.
+        var isFar = Geometry.FlatDistance(App.Look.Camera.Place, Gate) > FarAway;
         var leftNow = false;
         foreach (var table in tables)
         {
@@ -52,6 +56,8 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
             table.guests.RemoveAll(static guest => guest.Now is HarbourPatron.Stage.Leaving or HarbourPatron.Stage.Away);
             if (table.guests.Count == 0)
                 continue;
+            if (isFar)
+                table.leaveAt += Clock.Delta;
             table.closeAt = open ? null : table.closeAt ?? now + Chance.Between(0, CloseSpread);
             if (open ? now >= table.leaveAt : now >= table.closeAt && !leftNow)
             {
@@ -59,15 +65,16 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
                 leftNow = true;
                 continue;
             }
-            table.Chat(Chance);
+            if (!isFar)
+                table.Chat(Chance);
             if (open)
                 Attend(table);
         }
         if (!open || now < nextGroupAt)
             return;
-        var way = UnseenWay();
+        var way = isFar ? null : UnseenWay();
         nextGroupAt = now + (way == null ? RetryAfter : Chance.Between(gap.Least, gap.Most));
-        if (way != null)
+        if (way != null || isFar && Present < guestsMax / 2 && !Townspeople.IsInView(Gate))
             AddGroup(way);
     }
 
@@ -75,16 +82,16 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
     protected abstract Way? UnseenWay();
 
     /// <summary>Called in every frame for each table with guests while the café is open.</summary>
-    protected virtual void Attend(CafeTable table) { }
+    protected abstract void Attend(CafeTable table);
 
-    /// <summary>Puts a cup of coffee in front of a guest.</summary>
-    protected CoffeeCup Give(CafeTable table, HarbourPatron guest)
+    /// <summary>Puts something to eat or drink in front of a guest.</summary>
+    protected Treat Give(string model, CafeTable table, HarbourPatron guest)
     {
-        var cup = CoffeeCup.Make(Chance);
-        table.Add(cup.Node);
-        cup.SetDown(table, guest.Seat, 0, Chance).Finish();
-        guest.Manners.Take(cup);
-        return cup;
+        var treat = Treat.Make(model, Chance);
+        table.Add(treat.Node);
+        treat.SetDown(table, guest.Seat, 0, Chance).Finish();
+        guest.Manners.Take(treat);
+        return treat;
     }
 
     /// <summary>Called for a group that sits at its table from the start and hasn't walked in.</summary>
@@ -102,7 +109,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
             if (before.Find(table.HasSameSeats) is { } kept)
             {
                 before.Remove(kept);
-                kept.Stand = table.Stand;
+                (kept.seats, kept.Stand) = (table.seats, table.Stand); // new furniture may need another way to the same seat
                 tables.Add(kept);
             }
             else
@@ -128,7 +135,7 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
             return;
         var seats = table.seats.ToList();
         Chance.Shuffle(seats);
-        var beyond = Chance.Pick(farEnds);
+        var beyond = Chance.Pick(FarEnds);
         for (var i = 0; i < size; i++)
         {
             var guest = TakePatron();

@@ -6,25 +6,26 @@ namespace Tollaven;
 /// <summary>The place of a guest at a table.</summary>
 /// <param name="IsStanding">The guest stands here. There is no chair.</param>
 /// <param name="Approach">The free floor from which the guest reaches the place.</param>
-/// <param name="Cup">Where the guest's cup stands.</param>
-public sealed record CafeSeat(Vector3 Place, float Yaw, bool IsStanding, Vector3 Approach, Vector3? Cup)
+/// <param name="Cup">Where the guest's cup or plate stands.</param>
+/// <param name="Goods">What the guest touches now and then, if this is a place in front of goods.</param>
+public sealed record CafeSeat(Vector3 Place, float Yaw, bool IsStanding, Vector3 Approach, Vector3? Cup, Vector3? Goods)
 {
     public static CafeSeat Read(Node mark) => new(mark.WorldPosition, mark.WorldRotation.Yaw(), mark.Name == "Spot",
-        (mark.Find("Approach") ?? mark).WorldPosition, mark.Find("Cup")?.WorldPosition);
+        (mark.Find("Approach") ?? mark).WorldPosition, mark.Find("Cup")?.WorldPosition, mark.Find("Goods")?.WorldPosition);
 }
 
-/// <summary>A table of a café with its current guests. Its cups are child nodes.</summary>
+/// <summary>A table of a café with its current guests. What they eat and drink are child nodes.</summary>
 /// <param name="mark">
-/// The marker on the tabletop in the model. Its children "Chair" and "Spot" mark the guests' places, and "Stand" is for the barista.
+/// The marker on the tabletop in the model. Its children "Chair" and "Spot" mark the guests' places, and "Stand" is for the keeper.
 /// </param>
 public sealed class CafeTable(Node mark) : Component
 {
     const double PauseBetweenGroups = 5; // seconds for which the table stays free after a group has left
 
-    public readonly CafeSeat[] seats = [.. mark.Children.Where(child => child.Name is "Chair" or "Spot").Select(CafeSeat.Read)];
+    public CafeSeat[] seats = [.. mark.Children.Where(child => child.Name is "Chair" or "Spot").Select(CafeSeat.Read)];
     public readonly List<HarbourPatron> guests = [];
-    /// <summary>The cups of the current guests, and those that earlier guests have left behind.</summary>
-    public readonly List<CoffeeCup> cups = [], dirty = [];
+    /// <summary>The food and drinks of the current guests, and the crockery that earlier guests have left behind.</summary>
+    public readonly List<Treat> treats = [], dirty = [];
     /// <summary>When the guests leave, as long as the café is open.</summary>
     public double leaveAt;
     /// <summary>When the guests leave after closing time. Null during the day.</summary>
@@ -38,7 +39,7 @@ public sealed class CafeTable(Node mark) : Component
     public Vector3 Centre { get; } = mark.WorldPosition;
     public Vector3 Stand { get; set; } = (mark.Find("Stand") ?? mark).WorldPosition;
     public bool IsFree => guests.Count == 0 && Clock.Now >= freeAt;
-    public bool AwaitsCoffee => ordered && cups.Count == 0;
+    public bool AwaitsTreats => ordered && treats.Count == 0;
     public bool HasSeatedGuest => guests.Exists(static guest => guest.Seated);
 
     /// <summary>True if both tables have the same places for guests. They may look different.</summary>
@@ -52,7 +53,7 @@ public sealed class CafeTable(Node mark) : Component
         nextLine = Clock.Now + chance.Between(2, 5);
     }
 
-    /// <summary>Makes a guest say something now and then. They take turns. Only a guest who sits alone speaks twice in a row.</summary>
+    /// <summary>Makes a guest say something now and then. They take turns, as long as more than one of them can talk.</summary>
     public void Chat(Chance chance)
     {
         if (Clock.Now < nextLine)
@@ -60,10 +61,10 @@ public sealed class CafeTable(Node mark) : Component
         chatters.Clear();
         foreach (var guest in guests)
         {
-            if (guest.Seated && guest != speaker)
+            if (guest.CanTalk && guest != speaker)
                 chatters.Add(guest);
         }
-        if (chatters.Count == 0 && speaker is { Seated: true })
+        if (chatters.Count == 0 && speaker is { CanTalk: true })
             chatters.Add(speaker);
         nextLine = Clock.Now + 1;
         if (chatters.Count == 0)
@@ -88,8 +89,8 @@ public sealed class CafeTable(Node mark) : Component
         foreach (var guest in guests)
             guest.Leave();
         guests.Clear();
-        dirty.AddRange(cups);
-        cups.Clear();
+        dirty.AddRange(treats);
+        treats.Clear();
         ordered = false;
         closeAt = null;
         freeAt = Clock.Now + PauseBetweenGroups;

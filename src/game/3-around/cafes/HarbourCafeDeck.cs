@@ -22,12 +22,12 @@ public sealed class HarbourCafeDeck(Node seats, Vector3 gate, Vector3[] promenad
     {
         foreach (var guest in table.guests)
         {
-            if (!guest.Seated || guest.Manners.Cup != null)
+            if (!guest.Seated || guest.Manners.Treat != null)
                 continue;
             // The cups of the previous group disappear as soon as the first guest of this one gets theirs.
             table.dirty.ForEach(static cup => cup.Node.Destroy());
             table.dirty.Clear();
-            var cup = Give(table, guest).Node;
+            var cup = Give("cafes/coffee_cup", table, guest).Node;
             cup.Scale = new(0.01f);
             cup.ScaleTo(Vector3.One, 0.25).Ease(Ease.CubicOut);
         }

@@ -4,7 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// A guest of either café. The café decides when the guest comes, speaks and leaves. The guest finds the way to the chair and back.
+/// A guest of a café or a rented shop. The <see cref="Cafe"/> decides when the guest comes, speaks and leaves. The guest finds the way to
+/// their place and back.
 /// </summary>
 public sealed class HarbourPatron : Component
 {
@@ -26,6 +27,8 @@ public sealed class HarbourPatron : Component
     public TableManners Manners { get; private set; } = null!;
     public bool Away => Now == Stage.Away;
     public bool Seated => Now == Stage.Seated;
+    public bool CanTalk => Seated && !Manners.IsEating;
+    public bool IsOnChair => sitting.IsSeated;
     public HarbourChatGlyph.Symbol? Says => glyph.Active ? glyph.Shown : null;
 
     /// <summary>Makes a guest, who stays hidden until they are called.</summary>
@@ -92,6 +95,8 @@ public sealed class HarbourPatron : Component
             if (!onFoot)
                 Get<Animator>()!.Time = 0.7 * Look; // a different time for each guest, so that they don't breathe in step
             Now = Stage.Seated;
+            if (Seat.Goods is { } goods)
+                Manners.Browse(goods);
             yield return Wait.Until(() => leaves);
 
             Now = Stage.FromChair;

@@ -1,6 +1,6 @@
 namespace Tollaven;
 
-/// <summary>The coffee shop across the road. It is the only shop with guests, who belong to the area "cafes".</summary>
+/// <summary>The coffee shop across the road.</summary>
 public sealed class CoffeeShopArea() : ShopArea(shop)
 {
     public const string Id = "coffee_shop";
@@ -21,6 +21,8 @@ public sealed class CoffeeShopArea() : ShopArea(shop)
         new("Case", "Pastry Case", [300, 1000, 1250], new(-0.9f, 2.2f, -4.5f), new(1.5f, 1.2f, -5.5f)))
     {
         SavedAs = "CoffeeShop.",
+        Keeper = "cafes/barista",
+        Serves = new("cafes/coffee_cup", "Brew", Sounds.espresso),
         OpenToast = "Rodidizu Coffee is open!",
         Visit = new("VISIT YOUR COFFEE SHOP", "Walk across the road to your coffee shop. Its upgrades show when you get there."),
         CloseTablet = "Close the tablet. Your coffee shop is across the road.",

@@ -26,6 +26,12 @@ public sealed record RentedShop(Entry Business, string Brand, string Folder, par
     /// <param name="ShotAt">What the camera looks at, relative to the shop.</param>
     public sealed record Station(string Key, string Title, int[] Prices, Vector3 ShotEye, Vector3 ShotAt);
 
+    /// <summary>Something to eat or drink, and how the keeper prepares it.</summary>
+    /// <param name="Treat">The model of what each guest gets.</param>
+    /// <param name="Clip">The keeper's animation.</param>
+    /// <param name="Needs">The station where it is prepared. Before its first star, the keeper takes the treats from the counter.</param>
+    public sealed record Recipe(string Treat, string Clip, Sound? Sound = null, int? Needs = null);
+
     public Entry Business { get; } = Business with { isRentedOut = true };
     public string Id => Business.id;
     /// <summary>The beginning of the names of the shop's saved values.</summary>
@@ -36,8 +42,10 @@ public sealed record RentedShop(Entry Business, string Brand, string Folder, par
     public int RentPerStar { get; init; } = 25;
     /// <summary>Where the rent sign hangs, relative to the shop.</summary>
     public Vector3 SignAt { get; init; } = new(-0.75f, 2.43f, -0.348f);
-    /// <summary>The model of the person behind the counter. Null if another area brings the staff.</summary>
-    public string? Keeper { get; init; }
+    /// <summary>The model of the person behind the counter.</summary>
+    public required string Keeper { get; init; }
+    /// <summary>The food or drink that the keeper brings to the tables. If this is null, guests only look at the goods.</summary>
+    public Recipe? Serves { get; init; }
     /// <summary>The message when the shop opens.</summary>
     public required string OpenToast { get; init; }
     /// <summary>The helper's lines that lead the player to the shop for the first time.</summary>

@@ -32,8 +32,6 @@ static class StationShop
             building.Part("Locked").Destroy();
             AddDoor();
             RentSign.Hang(renovation);
-            if (shop.Keeper != null)
-                ShopKeeper.Employ(renovation, shop.Keeper);
             renovation.Card = station.Scene.Add(new ShopUpgradeCard(renovation, station.Parts.uiComponents));
         });
 

@@ -3,13 +3,18 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>The two cafés: the deck next to the boat market, and the one in the coffee shop.</summary>
+/// <summary>The cafés: the deck next to the boat market, and the rented shops.</summary>
 static class StationCafes
 {
     public static void Build(Station station)
     {
         StationExpansions.WhenOwned(HarbourArea.Id, () => BuildDeck(station), "models/cafes");
-        StationExpansions.WhenOwned(CoffeeShopArea.Id, () => BuildCoffeeShop(station), "models/cafes");
+        var street = Ends(station.Plan.Path("stroll-south"));
+        foreach (var shop in ShopRenovation.All)
+        {
+            StationExpansions.WhenOwned(shop.Shop.Id,
+                () => station.Scene.Add(new Node("Guests in " + shop.Shop.Business.title)).Add(new ShopCafe(shop, street)), "models/cafes");
+        }
     }
 
     static void BuildDeck(Station station)
@@ -20,12 +25,6 @@ static class StationCafes
             light.Add(new Lamp { Colour = "#FFD596", Strength = 2.2f, Reach = 7.5f });
         station.Scene.Add(new Node("Harbour café"))
             .Add(new HarbourCafeDeck(deck.Part("Seats"), plan.Spot("harbour-cafe-gate").Place, Ends(plan.Path("stroll-shore"))));
-    }
-
-    static void BuildCoffeeShop(Station station)
-    {
-        var street = Ends(station.Plan.Path("stroll-south"));
-        station.Scene.Add(new Node("Coffee shop café")).Add(new CoffeeShopCafe(ShopRenovation.Find(CoffeeShopArea.Id)!, street));
     }
 
     static Vector3[] Ends(Vector3[] path) => [path[0], path[^1]];

@@ -18,6 +18,10 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
 
     string SceneId => "upgrade_show_" + shop.Id;
     public bool Playing { get; private set; }
+    /// <summary>
+    /// The area between the camera and the new pieces, where nobody should stand. Null while the camera isn't there, or still far away.
+    /// </summary>
+    public (Vector3 Centre, float Radius)? KeptClear { get; private set; }
 
     protected override void Created()
     {
@@ -41,10 +45,14 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
         {
             (Playing, camera.BlendSeconds) = (true, Blend);
             Deeds.Tell(new CutsceneBegan(SceneId));
-            Aim(Node.ToWorld(shop.Stations[station].ShotEye), Node.ToWorld(shop.Stations[station].ShotAt));
+            var (eye, at) = (Node.ToWorld(shop.Stations[station].ShotEye), Node.ToWorld(shop.Stations[station].ShotAt));
+            Aim(eye, at);
             var looks = Get<ShopLooks>()!;
             looks.Prepare(station, had + 1);
-            yield return Wait.Seconds(Blend + Settle);
+            // The camera is at its fastest now, so it is hardly noticeable that people disappear.
+            yield return Wait.Seconds(Blend / 2);
+            KeptClear = (eye, Geometry.FlatDistance(eye, at));
+            yield return Wait.Seconds(Blend / 2 + Settle);
 
             var (from, to) = (looks.Of(station, had), looks.Of(station, had + 1));
             yield return Wait.For(Vanish(from, to, isRoom: station == 0));
@@ -57,11 +65,14 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
             yield return Wait.Seconds(Rest);
 
             shot.On = false;
-            yield return Wait.Seconds(Blend);
+            yield return Wait.Seconds(Blend / 2);
+            KeptClear = null;
+            yield return Wait.Seconds(Blend / 2);
         }
         finally
         {
             Playing = false;
+            KeptClear = null;
             shot.On = false;
             camera.BlendSeconds = usualBlend;
             if (IsLive)
