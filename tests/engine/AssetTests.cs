@@ -87,6 +87,15 @@ public sealed class AssetTests
     }
 
     [Fact]
+    public void SimplifiedLampKeepsItsThinPole()
+    {
+        const float Middle = 2; // metres above the ground, between the foot and the arm
+        var lamp = assets.Model("lamp").Meshes.Select(part => part.Mesh!).MaxBy(mesh => mesh.Triangles)!.Within(0.3f);
+        var faces = lamp.Indices.Chunk(3).Select(face => face.Select(point => lamp.Points[point].Y));
+        Assert.Contains(faces, heights => heights.Min() < Middle && heights.Max() > Middle);
+    }
+
+    [Fact]
     public void ErrorForAMissingFileSuggestsTheClosestName() =>
         Assert.Contains("models/pump.glb", Assert.Throws<FileNotFoundException>(() => assets.Model("Pumpe")).Message);
 }

@@ -67,10 +67,11 @@ public sealed class MeshBuilder(string name)
         from = indices.Count;
     }
 
-    public Mesh Build()
+    /// <param name="coarser">Simpler versions, from fine to coarse, and by how many metres each of them differs.</param>
+    public Mesh Build(params (float Error, Mesh Mesh)[] coarser)
     {
         Part();
-        return new(name, [.. points], [.. normals], [.. colours], [.. indices], [.. parts]) { UVs = [.. uvs] };
+        return new(name, [.. points], [.. normals], [.. colours], [.. indices], [.. parts]) { UVs = [.. uvs], Versions = coarser };
     }
 
     /// <summary>Empties the builder. Reusing it saves new lists for the next mesh.</summary>

@@ -14,6 +14,7 @@ sealed class Simplifier
     const float LeastWithSigns = 5; // metres; on anything larger, such as a building, the glowing parts are mostly lettering
     const float LargestLetter = 1.2f; // metres from corner to corner
     const float LeastLikeness = 0.5f, MostDarker = 0.2f;
+    const float ThinLength = 10; // times the error; longer things, such as legs and wires, don't vanish for being thin
 
     /// <summary>A triangle with its original points, and the joints where its corners are now.</summary>
     record struct Triangle(int Part, Three Points, Three Joints);
@@ -28,6 +29,8 @@ sealed class Simplifier
     sealed class Joint(Vector3 place)
     {
         public readonly List<int> Points = [], Triangles = new(8);
+        /// <summary>The size of the connected piece that this joint belongs to, from corner to corner.</summary>
+        public float PieceSize;
         /// <summary>The last round in which this joint was part of a move. It can only be part of one move per round.</summary>
         public int BusyIn;
         /// <summary>All moves of this joint cost at least this much. Back to 0 when something around it changes.</summary>
@@ -99,7 +102,7 @@ sealed class Simplifier
             }
         }
         isLetter = new bool[triangles.Length];
-        FindLetters();
+        FindPieces();
         for (var i = 0; i < triangles.Length; i++)
             AddPlanes(i);
         costs = new float[joints.Count];
@@ -111,8 +114,8 @@ sealed class Simplifier
     /// <summary>How many triangles are left.</summary>
     public int Triangles { get; private set; }
 
-    /// <summary>Small flat pieces that aren't connected to anything else count as letters.</summary>
-    void FindLetters()
+    /// <summary>Finds the connected pieces and measures them. Small flat ones count as letters.</summary>
+    void FindPieces()
     {
         var (seen, piece) = (new bool[triangles.Length], new List<int>());
         for (var first = 0; first < triangles.Length; first++)
@@ -138,10 +141,13 @@ sealed class Simplifier
                     }
                 }
             }
-            if (!isFlat || bounds.Size.Length() > LargestLetter)
-                continue;
+            var size = bounds.Size.Length();
             foreach (var triangle in piece)
-                isLetter[triangle] = true;
+            {
+                isLetter[triangle] = isFlat && size <= LargestLetter;
+                foreach (var joint in triangles[triangle].Joints)
+                    joints[joint].PieceSize = size;
+            }
         }
     }
 
@@ -196,23 +202,23 @@ sealed class Simplifier
             var count = 0;
             for (var from = 0; from < joints.Count; from++)
             {
-                if (joints[from].Least < error * error && Cheapest(from, error * error, out costs[count]) is { } to)
+                if (joints[from].Least < error * error && Cheapest(from, error, out costs[count]) is { } to)
                     moves[count++] = (from, to);
             }
             Array.Sort(costs, moves, 0, count);
             foreach (var (from, to) in moves.AsSpan(0, count))
             {
-                if (joints[from].BusyIn != round && joints[to].BusyIn != round && !Folds(from, to))
+                if (joints[from].BusyIn != round && joints[to].BusyIn != round && CanMove(from, to, error))
                     Collapse(from, to);
             }
         }
     }
 
-    int? Cheapest(int from, float most, out float least)
+    int? Cheapest(int from, float error, out float least)
     {
         int? best = null;
         var (joint, leastOfAll) = (joints[from], float.MaxValue);
-        least = most;
+        least = error * error;
         foreach (var triangle in joint.Triangles)
         {
             if (gone[triangle])
@@ -221,12 +227,15 @@ sealed class Simplifier
             var to = at[0] == from ? at[1] : at[1] == from ? at[2] : at[0];
             var cost = joint.CostAt(joints[to].Place);
             leastOfAll = MathF.Min(leastOfAll, cost);
-            if (cost < least && !Folds(from, to))
+            if (cost < least && CanMove(from, to, error))
                 (best, least) = (to, cost);
         }
-        joint.Least = best == null ? MathF.Max(leastOfAll, most) : 0;
+        joint.Least = best == null ? MathF.Max(leastOfAll, error * error) : 0;
         return best;
     }
+
+    bool CanMove(int from, int to, float error) =>
+        !Folds(from, to) && (joints[from].PieceSize < error * ThinLength || !Flattens(from, to));
 
     bool Folds(int from, int to)
     {
@@ -234,6 +243,36 @@ sealed class Simplifier
         {
             var at = triangles[triangle].Joints;
             if (!gone[triangle] && !Has(triangle, to) && Vector3.Dot(Normal(at), Normal(With(at, from, to))) <= 0)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>
+    /// True if this move would make a thin part, such as a leg or a wire, completely flat. After that, the part would soon vanish. Joints
+    /// around such a part have a common neighbour, but no face connects the three.
+    /// </summary>
+    bool Flattens(int from, int to)
+    {
+        foreach (var triangle in joints[from].Triangles)
+        {
+            if (gone[triangle] || Has(triangle, to))
+                continue;
+            foreach (var joint in triangles[triangle].Joints)
+            {
+                if (joint != from && HaveFace(joint, to, to) && !HaveFace(joint, to, from))
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>True if all of these joints are corners of the same face.</summary>
+    bool HaveFace(int one, int two, int three)
+    {
+        foreach (var triangle in joints[one].Triangles)
+        {
+            if (!gone[triangle] && Has(triangle, two) && Has(triangle, three))
                 return true;
         }
         return false;

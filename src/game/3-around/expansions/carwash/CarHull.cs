@@ -12,6 +12,7 @@ public sealed class CarHull
     const float Pitch = 0.25f; // metres between two dabs
     const float MostDepth = 0.6f; // metres; a ray from the side that gets further has gone through a window
     const int FacesInABox = 32;
+    const float Coarse = 0.12f; // metres by which the skin may differ from afar
 
     readonly (Vector3 Corner, Vector3 One, Vector3 Other)[] faces;
     /// <summary>
@@ -35,8 +36,8 @@ public sealed class CarHull
         var parts = car.Node.InChildren<MeshView>()
             .Where(part => part.Node.Name is not ("Shadow" or "Beam" or "Symbol") && !part.Node.IsPartOf(car.customer)).ToList();
         var wheels = parts.FindAll(part => IsWheel(part.Node));
-        Skin = Join(parts.Except(wheels), car.Node);
-        WheelSkin = Join([wheels[0]], wheels[0].Node);
+        Skin = Cover([.. parts.Except(wheels)], car.Node);
+        WheelSkin = Cover([wheels[0]], wheels[0].Node);
         var whole = Join(parts, car.Node);
         Bounds = whole.Bounds;
         faces = [.. whole.Indices.Chunk(3).Select(face => (whole.Points[face[0]],
@@ -60,13 +61,16 @@ public sealed class CarHull
         return nearest;
     }
 
-    static Mesh Join(IEnumerable<MeshView> parts, Node origin)
+    // The coarse version is made from the coarse shapes of the car. If it were simplified by itself, paint would show through the mud.
+    static Mesh Cover(List<MeshView> parts, Node origin) => Join(parts, origin, 0, (Coarse, Join(parts, origin, Coarse)));
+
+    static Mesh Join(List<MeshView> parts, Node origin, float error = 0, params (float, Mesh)[] coarser)
     {
         var builder = new MeshBuilder("Skin");
         Matrix4x4.Invert(origin.World, out var back);
         foreach (var part in parts)
         {
-            var mesh = part.Mesh;
+            var mesh = part.Mesh.Within(error);
             builder.Place = part.Node.World * back;
             foreach (var (material, from, count) in mesh.Parts)
             {
@@ -83,7 +87,7 @@ public sealed class CarHull
                 }
             }
         }
-        return builder.Build();
+        return builder.Build(coarser);
     }
 
     /// <summary>Fills <see cref="Dabs"/> by casting rows of rays at the car, from above and from all four sides.</summary>
