@@ -85,7 +85,7 @@ sealed class WorldPass : IDisposable
             if (state.IsHeld && !isOwnView)
                 continue;
             var size = box.Size.Length();
-            // The box of a figure is larger than the figure, and reaches through the floor.
+            // The box of a figure reaches through the floor, so only its centre tells whether the figure is in a room.
             var core = view.FindPose == null ? box : Box.Around(box.Centre, default);
             // The shadows of small things and of things in rooms aren't worth their cost.
             if (view.CastsShadow && size > 0.5f && !IsIn(look.Rooms, core))

@@ -47,7 +47,8 @@ public abstract class Cafe(int guestsMax, (float Least, float Most) gap, Vector3
             return;
         var now = Clock.Now;
         var open = DayRuns;
-        // While the player is far away, guests neither talk nor leave, and new ones are seated at once. Walks that nobody sees cost time.
+        // While the player is far away, guests neither talk nor leave, and new ones are seated at once. This saves the work for walks that
+        // nobody sees.
         var isFar = Geometry.FlatDistance(App.Look.Camera.Place, Gate) > FarAway;
         var leftNow = false;
         foreach (var table in tables)

@@ -23,6 +23,7 @@ public sealed class ShopKeeper(ShopRenovation renovation, IReadOnlyList<CafeTabl
     readonly List<Treat> onTray = [];
     readonly Node tray = Game.App.Assets.Model("cafes/tray").Make();
     AIMovement movement = null!;
+    CustomerAnimation figure = null!;
     WorkerAnimation hands = null!;
     Bones bones = null!;
     Node? moved;
@@ -54,6 +55,7 @@ public sealed class ShopKeeper(ShopRenovation renovation, IReadOnlyList<CafeTabl
     protected override void Created()
     {
         movement = Get<CustomerMovement>()!;
+        figure = Get<CustomerAnimation>()!;
         hands = Get<WorkerAnimation>()!;
         bones = Get<Bones>()!;
         movement.Walker.PlaceAt(Counter.Place, Counter.Yaw);
@@ -116,7 +118,7 @@ public sealed class ShopKeeper(ShopRenovation renovation, IReadOnlyList<CafeTabl
             yield return Wait.Frame;
         }
         movement.Walker.On = true;
-        Get<CustomerAnimation>()!.LooksAt = null;
+        figure.LooksAt = null;
         hands.Relax();
     }
 
@@ -124,7 +126,7 @@ public sealed class ShopKeeper(ShopRenovation renovation, IReadOnlyList<CafeTabl
     {
         var (now, eye) = (Clock.Now, App.Look.Camera.Place);
         var hasVisitor = Geometry.FlatDistance(eye, Node.WorldPosition) < GreetsWithin && Townspeople.IsInView(Node.WorldPosition);
-        Get<CustomerAnimation>()!.LooksAt = hasVisitor ? eye : null;
+        figure.LooksAt = hasVisitor ? eye : null;
         if (hasVisitor && now >= greetsAgainAt)
         {
             hands.Relax();

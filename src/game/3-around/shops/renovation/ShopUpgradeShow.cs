@@ -49,8 +49,8 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
             Aim(eye, at);
             var looks = Get<ShopLooks>()!;
             looks.Prepare(station, had + 1);
-            // The camera is at its fastest now, so it is hardly noticeable that people disappear.
             yield return Wait.Seconds(Blend / 2);
+            // Halfway, the camera is at its fastest, so players hardly notice that people disappear.
             KeptClear = (eye, Geometry.FlatDistance(eye, at));
             yield return Wait.Seconds(Blend / 2 + Settle);
 
