@@ -133,11 +133,14 @@ public sealed class RenovationTests : CoffeeShopTest
     {
         Own("", cash: 400);
         var table = Shop.Node.ToWorld(new(0, 0.28f, -2.4f));
-        The.Player.playerScript.PlaceAt(table + new Vector3(0, 0, 0.5f), 0);
+        The.Player.playerScript.PlaceAt(table + new Vector3(0.3f, 0, 0.6f), 0); // between the table and the window
         var box = Station.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(table));
         Upgrade();
         Assert.InRange(Geometry.FlatDistance(table, The.Player.Feet), 0.7f, 2);
         Assert.InRange(The.Player.Feet.Y, 0.2f, 0.4f);
         Assert.True(The.Station.place.Map.IsFree(box.WorldPosition, new(0.35f)), $"{box.WorldPosition - table}");
+        box.Destroy(); // it would be in the way to the door
+        Player.WalkTo(Shop.Gate);
+        Assert.InRange(Geometry.FlatDistance(Shop.Gate, The.Player.Feet), 0, 1);
     }
 }

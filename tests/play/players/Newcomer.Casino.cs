@@ -36,7 +36,7 @@ public sealed partial class Newcomer
     {
         var from = The.Player.Feet;
         List<Vector3> corners = [];
-        Place.Current!.Map.Path(from, goal, Visitor.PlayersGait, corners);
+        Place.Current!.Map.Path(from, goal, SimulationPlayer.TightGait, corners);
         var leg = corners.FirstOrDefault(corner => Geometry.FlatDistance(corner, from) > 0.6f, goal) - from;
         var aside = tries == 0 ? 0 : tries % 4 < 2 ? 80 : -80;
         visitor.Look(leg.Yaw() + aside, 8);

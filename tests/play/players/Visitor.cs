@@ -36,8 +36,6 @@ public sealed class Visitor : IDisposable
     const float CornerRadius = 0.6f; // metres from a corner of the path at which it counts as reached
     const float TurnSpeed = 540; // degrees per second
 
-    public static readonly Gait PlayersGait = new(0.5f);
-
     readonly bool ownsData;
     readonly Stopwatch watch = new();
     TimeSpan shownAt;
@@ -324,7 +322,7 @@ public sealed class Visitor : IDisposable
     public void WalkTo(Vector3 goal, float near = 0.4f)
     {
         var corners = new List<Vector3>();
-        if (Place.Current!.Map.Path(Player.Feet, goal, PlayersGait, corners) == Route.None)
+        if (Place.Current!.Map.Path(Player.Feet, goal, SimulationPlayer.TightGait, corners) == Route.None)
             throw new PlayException($"There is no path to {goal}.", $"The player is at {Player.Feet}.");
         Send(DeviceEventKind.KeyPressed, "W");
         for (var i = 0; i < corners.Count; i++)

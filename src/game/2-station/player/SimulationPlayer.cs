@@ -15,6 +15,9 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
     /// <summary>The player's size when looking for paths and free places. It includes a little room on both sides.</summary>
     public static readonly Gait Gait = new(Radius + 0.05f);
 
+    /// <summary>The player's exact size. Use it to find out whether they can get somewhere at all.</summary>
+    public static readonly Gait TightGait = new(Radius);
+
     readonly List<States> occupations = [];
     Vector3 startingPosition;
     float startingYaw;

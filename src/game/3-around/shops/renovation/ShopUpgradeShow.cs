@@ -10,8 +10,6 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
     const float Creep = 0.45f, CreepTime = 4.5f; // metres, and seconds; the camera moves slowly forwards so that the view isn't static
     const float SamePlace = 0.2f; // metres
 
-    static readonly Gait point = new(0.1f), boxRoom = new(0.4f);
-
     View shot = null!;
     Particles dust = null!, sparkles = null!;
     Chance chance = null!;
@@ -128,11 +126,10 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
         }
     }
 
-    /// <summary>Moves the player aside if they now stand in a new table.</summary>
+    /// <summary>Moves the player aside if they now stand in a new table, or where new pieces keep them from leaving.</summary>
     void StepAside()
     {
-        var (player, map) = (The.Player.player, Node.WalkMap);
-        if (!map.IsFree(player.WorldPosition, point) && map.Nearest(player.WorldPosition, StationGround.Staff, 3, out var free))
+        if (WayOut(The.Player.Feet) is { } free)
             The.Player.playerScript.PlaceAt(free, The.Player.playerCamera.WorldRotation.Yaw());
     }
 
@@ -142,11 +139,18 @@ public sealed class ShopUpgradeShow(RentedShop shop) : Component
         var room = look.SeenBounds();
         foreach (var box in ActiveSet<DeliveredBox>.Snapshot([]))
         {
-            var lay = box.Node.WorldPosition;
-            if (!box.IsCarried && room.Overlaps(box.Node.SeenBounds()) && !Node.WalkMap.IsFree(lay, boxRoom)
-                && Node.WalkMap.Nearest(lay, boxRoom, 3, out var free))
+            if (!box.IsCarried && room.Overlaps(box.Node.SeenBounds()) && WayOut(box.Node.WorldPosition) is { } free)
                 box.PlaceInOtherBoxesPosition(free, box.Node.WorldRotation);
         }
+    }
+
+    /// <summary>The nearest place from which the player can walk to the door. Null if this is such a place.</summary>
+    Vector3? WayOut(Vector3 place)
+    {
+        List<Vector3> way = [];
+        // If no path leads from the door to this place, it ends at the nearest one that can be reached.
+        var route = Node.WalkMap.Path(Get<ShopRenovation>()!.Gate, place, SimulationPlayer.TightGait, way);
+        return route != Route.None && Geometry.FlatDistance(way[^1], place) > SamePlace ? way[^1] : null;
     }
 
     void Puff(Vector3 at, float size) => dust.Burst(6, _ =>
