@@ -224,6 +224,29 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
+    public void BoxesFlyLowEvenIfThePlayerLooksUp()
+    {
+        TakeBox();
+        Player.WalkTo(new(-42, 0.27f, -5.8f)); // in front of a house
+        Player.Look(280, -80);
+        Player.Tap("Q");
+        for (var i = 0; i < 180; i++, Player.Step())
+            Assert.InRange(Boxes.Single().Node.WorldPosition.Y, -0.1f, 3.5f);
+    }
+
+    [Theory]
+    [InlineData(-49.4f, 7, -3)] // a roof
+    [InlineData(-25, 1, -82.7f)] // behind the bakery's counter
+    public void ABoxThatThePlayerCannotReachComesBack(float x, float y, float z)
+    {
+        Debug("own", "bakery");
+        ShopRenovation.Find("bakery")!.Renovate("3333");
+        var box = Deliver(Cola, new(x, y, z));
+        Player.Wait(5);
+        Assert.InRange(Vector3.Distance(box.Node.WorldPosition, The.Player.Feet), 0, 2);
+    }
+
+    [Fact]
     public void WorkersPutTheirBoxDownShutAtTheFirstFreeSpot()
     {
         var worker = Station.Add(new Node("Worker").At(Player.PlaceOf("dirt-1")));

@@ -8,7 +8,7 @@ public sealed class SimulationPlayer(Character body, FirstPersonController contr
 {
     public enum States { None, EnteringServicePoint, InServicePoint, InObjectPlacement, InOrderComputer, InSlotMachine }
 
-    const float EyeHeight = 2.1f;
+    public const float EyeHeight = 2.1f;
     const float Radius = 0.5f;
     const float BelowTheWorld = -3; // metres; lower than any ground in the world
 

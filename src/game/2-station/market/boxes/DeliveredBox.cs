@@ -13,7 +13,7 @@ public abstract class DeliveredBox : SaveableObject
 {
     const float WaterLevel = -0.55f;
     const float ThrowSpeed = 10;
-    const float HighestThrow = 0.15f; // highest upward part of the direction, so that no box lands on a roof
+    const float HighestThrow = 8.6f; // degrees upwards, even if the player looks higher, so that no box lands on a roof
     const float ArmsReach = 3.4f; // metres from the eye to the floor where the box is put down
 
     /// <summary>
@@ -81,17 +81,27 @@ public abstract class DeliveredBox : SaveableObject
     {
         if (savedMoves == Node.Moves || IsCarried)
             return;
-        if (Node.WorldPosition.Y < WaterLevel)
-            WashAshore();
-        else if (body is { IsResting: true })
+        if (Node.WorldPosition.Y < WaterLevel || IsResting && IsLost())
+            ReturnToPlayer();
+        else if (IsResting)
         {
             savedMoves = Node.Moves;
             ReSave();
         }
     }
 
-    /// <summary>Brings a box that fell into the harbour back to the player's feet.</summary>
-    void WashAshore()
+    /// <summary>True if the player can't get near the box and can't aim at it from a distance either, for example on a roof.</summary>
+    bool IsLost()
+    {
+        const float Near = 2; // metres
+        List<Vector3> way = [];
+        return Node.WalkMap.Path(The.Player.Feet, Node.WorldPosition, SimulationPlayer.TightGait, way) == Route.Partial
+            && Vector3.Distance(way[^1], Node.WorldPosition) > Near
+            && IsBehindWall(Node.ToWorld(collider.Centre), way[^1] + Vector3.UnitY * SimulationPlayer.EyeHeight, Node);
+    }
+
+    /// <summary>Brings a box that is lost or fell into the harbour back to the player's feet.</summary>
+    void ReturnToPlayer()
     {
         Lift(Scene);
         SetDownBeside(The.Player.player, PlayersOffsets, 2);
@@ -127,13 +137,14 @@ public abstract class DeliveredBox : SaveableObject
     /// <summary>Puts the box down where the player looks, if that is free floor within reach. Otherwise throws it.</summary>
     public void PlayerThrowToFloor()
     {
-        var (gaze, turn) = (The.Player.rayController.Gaze, Geometry.Turn(The.Player.player.WorldRotation.Yaw()));
+        var (gaze, yaw) = (The.Player.rayController.Gaze, The.Player.player.WorldRotation.Yaw());
+        var (turn, aim) = (Geometry.Turn(yaw), Geometry.Turn(yaw, MathF.Max(The.Player.controller.Pitch, -HighestThrow)));
         // In the hands, the box is small and close. At full size and farther away by the same factor, it looks the same.
-        var start = The.Player.playerCamera.ToWorld(InHand.Position / InHand.Size);
+        var start = gaze.From + Vector3.Transform(InHand.Position / InHand.Size, aim);
         Vibrations.Light();
         if (App.Physics.Ray(gaze, ArmsReach, out var hit, except: The.Player.player) && hit.Normal.Y > 0.7f && IsFree(hit.Point, turn))
             SetDown(hit.Point, turn, 0.1f);
-        else if (!IsFree(start, turn) || IsBehindWall(start, gaze.From, The.Player.player))
+        else if (!IsFree(start, turn) || IsBehindWall(start + collider.Centre, gaze.From, The.Player.player))
             LeaveBox();
         else
         {
@@ -141,7 +152,7 @@ public abstract class DeliveredBox : SaveableObject
             Node.PickUpTo(Scene);
             Node.HopTo(start, turn, 1, 0, 0).Finish();
             Ground();
-            body!.Velocity = Vector3.Normalize(gaze.Direction with { Y = MathF.Min(gaze.Direction.Y, HighestThrow) }) * ThrowSpeed;
+            body!.Velocity = aim.Forward() * ThrowSpeed;
             Sounds.boxThrown.Play();
         }
     }
@@ -161,7 +172,8 @@ public abstract class DeliveredBox : SaveableObject
             var spot = feet + Vector3.Transform(new Vector3(offset.X, 0, offset.Y) * Size.X, turn);
             if (App.Physics.Ray(new(spot + Vector3.UnitY, -Vector3.UnitY), 1.5f, out var floor, except: carrier))
                 spot.Y = floor.Point.Y;
-            if (MathF.Abs(spot.Y - feet.Y) <= Step && IsFree(spot, turn, carrier) && !IsBehindWall(spot, feet + Vector3.UnitY, carrier))
+            if (MathF.Abs(spot.Y - feet.Y) <= Step && IsFree(spot, turn, carrier)
+                && !IsBehindWall(spot + collider.Centre, feet + Vector3.UnitY, carrier))
             {
                 SetDown(spot, turn, height);
                 return;
@@ -201,10 +213,10 @@ public abstract class DeliveredBox : SaveableObject
         App.Physics.InBox(place + new Vector3(0, Size.Y / 2 + 0.03f, 0), Size - new Vector3(0.04f), turn,
             new Collider[1], except: except) == 0;
 
-    bool IsBehindWall(Vector3 place, Vector3 from, Node carrier)
+    bool IsBehindWall(Vector3 middle, Vector3 from, Node except)
     {
-        var way = place + new Vector3(0, Size.Y / 2, 0) - from;
-        return App.Physics.Ray(new(from, Vector3.Normalize(way)), way.Length(), out _, except: carrier);
+        var way = middle - from;
+        return App.Physics.Ray(new(from, Vector3.Normalize(way)), way.Length(), out _, except: except);
     }
 
     /// <summary>Takes the box out of the hands and deletes it from the saved game.</summary>
