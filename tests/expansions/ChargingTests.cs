@@ -67,12 +67,17 @@ public sealed class ChargingTests : StationTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
+    [InlineData(3)]
     public void APlayerWhoStaysWhereTheyPluggedInACarBlocksNoOtherCar(int number)
     {
         ChargingArea.OpenChargers();
-        Player.WalkTo(Lot.bays[number].plugInPoint);
-        HashSet<EvChargingBay> served = [];
+        var bay = Lot.bays[number];
         Player.Stepped = Crew.PlugInCars;
+        Assert.True(Player.Until(() => bay.Current?.phase == Phase.Charging, 120));
+        Player.WalkTo(bay.plugInPoint);
+        Player.Aim(bay.Current!.Port.Node.WorldPosition);
+        Player.Hold("W", 0.5); // up to the car
+        HashSet<EvChargingBay> served = [];
         Assert.True(Player.Until(() =>
         {
             served.UnionWith(Lot.bays.Where(bay => bay.Current?.phase == Phase.Charging));
@@ -84,7 +89,7 @@ public sealed class ChargingTests : StationTest
     [Fact]
     public void AReversingCarWaitsForThePlayerInItsBay()
     {
-        Player.WalkTo(new(-29.5f, 0, -7.5f));
+        The.Player.playerScript.PlaceAt(new(-29.5f, 0, -7.5f), 270);
         var visit = Await(Phase.Reversing);
         Assert.True(Player.Until(() => The.Toasts.Shown == CarFront.StepAside, 15));
         Player.Wait(5);

@@ -13,7 +13,9 @@ public sealed class CarFront : Component
     const float Gap = 1.2f; // metres kept to the vehicle ahead
     const float LookAhead = 2.5f; // metres to look beyond the braking distance
     const float CheckStep = 0.5f; // metres between two checks along the road
-    const float PeopleRoom = 0.35f, PeopleRoomInBay = 0.05f; // metres; in a bay, people stand close to plug in the next car
+    const float PeopleRoom = 0.35f; // metres
+    // Metres from the middle of a person. In a bay, people stand close to plug in the next car. A wider one gently pushes the player aside.
+    const float RoomInBay = 0.4f;
     const float PredictionTime = 0.5f; // seconds for which a walker's way is predicted
     const double Patience = 3; // seconds until the vehicle drives past somebody who stands still, except the player
     const double HonksAfter = 2.5;
@@ -102,18 +104,18 @@ public sealed class CarFront : Component
         passedBy.RemoveAll(static each => each.IsDestroyed || IsWalking(each));
         Presence? found = null;
         var (free, way) = (reach + CheckStep, Follower.Way);
-        var room = way < 0 ? PeopleRoomInBay : PeopleRoom;
         foreach (var each in people)
         {
             // People next to the car are not in its way.
             if (footprint.DistanceTo(each.Place) > reach + 3 || way * footprint.Ahead(each.Place) < Follower.Length / 2 - 0.2f ||
                 passedBy.Contains(each))
                 continue;
+            var room = way < 0 ? RoomInBay : each.Radius + PeopleRoom;
             var soon = each.Place + each.Velocity * PredictionTime;
             for (var ahead = 0f; ahead < free; ahead += CheckStep)
             {
                 var there = Follower.FootprintAt(Follower.distanceTravelled + way * ahead);
-                if (MathF.Min(there.DistanceTo(each.Place), there.DistanceTo(soon)) < each.Radius + room)
+                if (MathF.Min(there.DistanceTo(each.Place), there.DistanceTo(soon)) < room)
                     (found, free) = (each, ahead);
             }
         }
