@@ -91,6 +91,9 @@ public sealed class PlacingTests : FurnitureTest
         The.Player.playersCurrentFurnitureBoxInHand!.Emptied();
 
         Hold(FurnitureTypes.Shelf2);
+        Player.WalkTo(new(-6.4f, 0.1f, -11)); // outside, behind the strip curtain
+        Player.Look(0, 12);
+        AssertRefused("Move into the placement area");
         var spot = FreeSpots[2];
         Player.WalkTo(new(-0.9f, 0.42f, -3));
         Player.Look(180, 40);

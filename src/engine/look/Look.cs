@@ -46,6 +46,17 @@ public sealed class Look
 
     public void Add(Surface surface) => Surfaces[surface.Name] = surface;
 
+    /// <summary>The room at a point. Null outdoors.</summary>
+    public Room? RoomAt(Vector3 point)
+    {
+        foreach (var room in rooms)
+        {
+            if (room.Space.Contains(point))
+                return room;
+        }
+        return null;
+    }
+
     // Meshes are kept in no order. So removing one is quick, even among thousands of goods.
     internal void Add(MeshView view)
     {

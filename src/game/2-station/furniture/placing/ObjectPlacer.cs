@@ -126,15 +126,19 @@ public sealed class ObjectPlacer(PlacerButtons buttons) : Component
         return point with { Y = Node.WalkMap.HeightAt(point) ?? feet.Y };
     }
 
-    /// <summary>The area that the player means. If there are several, the nearest one counts.</summary>
+    /// <summary>
+    /// The area that the player means. If there are several, the nearest one counts. Areas in a room only count while the player is inside,
+    /// because they may not see the spots from outside.
+    /// </summary>
     (PlacementArea? Area, List<Spot> Free) Touched(Vector3 holdPoint)
     {
         (PlacementArea?, List<Spot>) nearest = default;
-        var least = float.MaxValue;
+        var (least, room) = (float.MaxValue, App.Look.RoomAt(Player.WorldPosition));
         foreach (var each in placementAreas)
         {
             var distance = Geometry.FlatDistance(each.Area.space.Centre, Player.WorldPosition);
-            if (distance < least && each.Area.IsTouched(holdPoint, The.Player.rayController.Gaze))
+            if (distance < least && App.Look.RoomAt(each.Area.space.Centre) == room
+                && each.Area.IsTouched(holdPoint, The.Player.rayController.Gaze))
                 (nearest, least) = (each, distance);
         }
         return nearest;

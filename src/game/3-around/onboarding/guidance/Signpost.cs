@@ -33,17 +33,8 @@ public sealed class Signpost : Component
 
     // From inside a room, things outside need no detour: the player sees them through the windows.
     bool NeedsDetour(Vector3 place) => !IsInSight(place)
-        && (Geometry.FlatDistance(The.Player.Feet, place) > FarAway || RoomAt(place) is { } room && room != RoomAt(The.Player.Feet));
-
-    Room? RoomAt(Vector3 place)
-    {
-        foreach (var room in App.Look.Rooms)
-        {
-            if (room.Space.Contains(place))
-                return room;
-        }
-        return null;
-    }
+        && (Geometry.FlatDistance(The.Player.Feet, place) > FarAway
+            || App.Look.RoomAt(place) is { } room && room != App.Look.RoomAt(The.Player.Feet));
 
     bool IsInSight(Vector3 place)
     {
