@@ -136,6 +136,27 @@ public sealed class ShopCafeTests : CafeTest
     }
 
     [Fact]
+    public void NobodyVanishesWhileTheNewPiecesAreFilmed()
+    {
+        using var held = The.Day.HoldTimer();
+        var cafe = Open("1111");
+        var renovation = ShopRenovation.Find(CoffeeShopArea.Id)!;
+        var show = renovation.Get<ShopUpgradeShow>()!;
+        SetCash(10_000);
+        for (var station = 0; station < RentedShop.StationCount; station++)
+        {
+            Assert.True(Player.Until(() => cafe.Keeper!.Now == Duty.ToTable, 90));
+            renovation.Buy(station);
+            Assert.True(Player.Until(() => show.KeptClear != null, 2));
+            Player.Step();
+            var visible = cafe.Node.Children.Where(person => person.Get<Walker>() != null && person.Scale.Y > 0.01f).ToList();
+            for (; show.KeptClear != null; Player.Step())
+                Assert.All(visible, person => Assert.True(person.Scale.Y > 0.01f, $"{person.Name} vanishes."));
+            Assert.True(Player.Until(() => !renovation.Busy, 2));
+        }
+    }
+
+    [Fact]
     public void WhileThePlayerIsFarAwayTheShopIsHalfFullAndNobodyWalksAbout()
     {
         using var held = The.Day.HoldTimer();

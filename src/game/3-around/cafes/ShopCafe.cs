@@ -14,12 +14,12 @@ public sealed class ShopCafe(ShopRenovation renovation, Vector3[] street) : Cafe
     const float WestReach = 23, EastEnd = 17; // metres to the ends of the street: west of the gate, and east of the shop's middle
     const float BehindPlayer = 6; // metres
     const float Pace = 1.2f; // metres per second; a group's stay is extended by the time it needs for the street at this speed
+    const float WaitsWithin = 0.6f; // metres from the area that a cut-scene keeps clear
     const double LeastStayWithTreats = 25; // seconds for which a group stays at least after it was served
-
-    static readonly Vector3 tiny = new(0.001f);
 
     readonly List<(Node Person, Vector3 Scale)> hidden = [];
     ShopUpgradeShow show = null!;
+    bool isClear; // people in the area of the current cut-scene have been hidden
     Vector3 gate;
 
     public RentedShop Shop => renovation.Shop;
@@ -61,28 +61,52 @@ public sealed class ShopCafe(ShopRenovation renovation, Vector3[] street) : Cafe
 
     protected override void Update()
     {
-        base.Update();
         if (show.KeptClear is { } area)
         {
-            HideIn(area, Keeper?.Node);
-            foreach (var guest in Patrons)
-                HideIn(area, guest.IsOnChair ? null : guest.Node);
-            return;
+            KeepClear(area);
+            return; // so nobody sets out or gets up meanwhile
         }
-        hidden.ForEach(static each => each.Person.Scale = each.Scale);
-        hidden.Clear();
+        if (isClear)
+            EndFilm();
+        base.Update();
     }
 
     /// <summary>
-    /// Hides a person until the cut-scene of an upgrade ends, because they would hide the new pieces or fill the picture. Their scale also
-    /// hides what they carry and say.
+    /// Keeps people out of the cut-scene of an upgrade, because they would hide the new pieces or fill the picture. At its start, when the
+    /// camera moves fast, those in the area are hidden, except on chairs. Anybody who comes later waits at the edge.
     /// </summary>
-    void HideIn((Vector3 Centre, float Radius) area, Node? person)
+    void KeepClear((Vector3 Centre, float Radius) area)
     {
-        if (person == null || person.Scale == tiny || Geometry.FlatDistance(person.WorldPosition, area.Centre) > area.Radius)
-            return;
-        hidden.Add((person, person.Scale));
-        person.Scale = tiny;
+        KeepAway(Keeper?.Node);
+        foreach (var guest in Patrons)
+        {
+            if (guest is not { IsOnChair: true, Now: not HarbourPatron.Stage.FromChair })
+                KeepAway(guest.Node);
+        }
+        isClear = true;
+
+        void KeepAway(Node? person)
+        {
+            if (person == null)
+                return;
+            var way = Geometry.FlatDistance(person.WorldPosition, area.Centre) - area.Radius;
+            if (way > 0)
+                person.Get<Walker>()!.GivesWay = way < WaitsWithin;
+            else if (!isClear)
+            {
+                hidden.Add((person, person.Scale));
+                person.Scale = new(0.001f); // this also hides what they carry and say
+            }
+        }
+    }
+
+    void EndFilm()
+    {
+        isClear = false;
+        hidden.ForEach(static each => each.Person.Scale = each.Scale);
+        hidden.Clear();
+        foreach (var person in Node.InChildren<Walker>())
+            person.GivesWay = false;
     }
 
     protected override Way? UnseenWay()
