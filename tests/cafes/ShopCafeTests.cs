@@ -220,6 +220,18 @@ public sealed class ShopCafeTests : CafeTest
     }
 
     [Fact]
+    public void TheBaristaWhoWalksThroughThePlayerVanishesWithTheTray()
+    {
+        var cafe = Open("3333");
+        Assert.True(Player.Until(() => cafe.Keeper!.Now == Duty.ToTable, 90));
+        var carried = cafe.Keeper!.Node.InChildren<MeshView>().ToList();
+        Player.Hover(cafe.Keeper.Node.WorldPosition - new Vector3(0, 0.4f, 0), 0, 0);
+        Assert.All(carried, view => Assert.False(view.Visible));
+        Player.Hover(new(0, 30, 0), 0, 0);
+        Assert.All(carried, view => Assert.True(view.Visible));
+    }
+
+    [Fact]
     public void TheKeeperComesWhenTheShopOpensAndGreetsThePlayer()
     {
         var cafe = Open("1000", ClothingStoreArea.Id);

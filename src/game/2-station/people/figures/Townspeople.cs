@@ -27,7 +27,7 @@ public static class Townspeople
         var animation = person.Add(new CustomerAnimation());
         var walker = person.Add(new Walker(gait) { Speed = speed });
         person.Add(new CustomerMovement(walker, animation));
-        person.Add(new PersonalSpace(person.Get<Bones>()!, person.InChildren<MeshView>().First(view => view.Mesh.BoneWeights.Length > 0)));
+        person.Add(new PersonalSpace(person.Get<Bones>()!));
         return person;
     }
 
