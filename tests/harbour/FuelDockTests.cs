@@ -99,6 +99,19 @@ public sealed class FuelDockTests : StaffTest
     }
 
     [Fact]
+    public void TheAttendantLeavesABoatToThePlayerWhoHoldsItsNozzle()
+    {
+        Player.WalkTo(new(31.6f, 0, 58.8f));
+        var boat = MooredBoat();
+        Player.UseThing(Dock.PumpFor(boat)!.Nozzle.Node);
+        Dock.Attendant.BeginShift("free");
+        Player.Wait(20);
+        Assert.Equal(Stage.Waiting, boat.stage);
+        Player.Tap("X");
+        Assert.True(Until(() => boat.stage == Stage.Filling, 20));
+    }
+
+    [Fact]
     public void TheKioskIsOpenWhileThePlayerStandsInFrontOfIt()
     {
         var kiosk = Station.InChildren<BoatFuelKiosk>().Single();

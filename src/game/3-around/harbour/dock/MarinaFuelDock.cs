@@ -89,13 +89,30 @@ public sealed class MarinaFuelDock(Vector3[] way, float[] berthX, DockPump[] pum
         DockPump? nearest = null;
         foreach (var pump in pumps)
         {
-            if (pump.Nozzle.isHavePomp && (nearest == null || Away(pump) < Away(nearest)))
+            if (pump.Nozzle.isHavePomp && (nearest == null || Away(pump, boat) < Away(nearest, boat)))
                 nearest = pump;
         }
         return nearest;
-
-        float Away(DockPump pump) => MathF.Abs(pump.Node.WorldPosition.X - boat.Filler.WorldPosition.X);
     }
+
+    /// <summary>The boat that the player is about to fill: the waiting one that is nearest to the pump whose nozzle they hold.</summary>
+    public MarinaBoat? PlayersBoat
+    {
+        get
+        {
+            if (Array.Find(pumps, static pump => pump.Nozzle == Nozzle.InPlayersHand) is not { } taken)
+                return null;
+            MarinaBoat? nearest = null;
+            foreach (var boat in line)
+            {
+                if (boat.stage == MarinaBoat.Stage.Waiting && (nearest == null || Away(taken, boat) < Away(taken, nearest)))
+                    nearest = boat;
+            }
+            return nearest;
+        }
+    }
+
+    static float Away(DockPump pump, MarinaBoat boat) => MathF.Abs(pump.Node.WorldPosition.X - boat.Filler.WorldPosition.X);
 
     void Send()
     {
