@@ -272,6 +272,19 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
+    public void NoPasserByHasATwinAmongTheOthers()
+    {
+        The.Day.HoldTimer();
+        MarketArea.FillShelves();
+        for (var i = 0; i < 60; i++)
+        {
+            Player.Wait(5);
+            var looks = ActiveSet<FakeCustomer>.Snapshot([]).ConvertAll(stroller => stroller.look);
+            Assert.Equal(looks.Distinct(), looks);
+        }
+    }
+
+    [Fact]
     public void NobodyAppearsVanishesOrGetsStuckInThePlayersView()
     {
         MarketArea.FillShelves();

@@ -33,7 +33,7 @@ public sealed class FakeEnviromentManager : Singleton<FakeEnviromentManager>
     {
         var path = Chance.Pick(customerPaths).pathPoints;
         var points = Chance.Happens(0.5f) ? path : [.. path.Reverse()];
-        var stroller = Scene.Add(FakeCustomer.Make(Townspeople.AnyLook(Chance), points, share, Chance));
+        var stroller = Scene.Add(FakeCustomer.Make(Townspeople.AnyLook(Chance, strolls: true), points, share, Chance));
         if (share == 0 && Townspeople.IsInView(stroller.WorldPosition))
             stroller.Destroy();
     }

@@ -38,18 +38,19 @@ public static class Townspeople
         person.Add(new CapsuleCollider(0.4f, 2.1f) { Centre = new(0, 1.05f, 0), Trigger = true });
     }
 
-    /// <summary>Picks a random look out of those that are rarest at the moment.</summary>
-    public static int AnyLook(Chance chance)
+    /// <summary>Picks a random look out of those that are rarest at the moment, above all at the station and near the player.</summary>
+    /// <param name="strolls">True for a passer-by, who should above all look different from other passers-by.</param>
+    public static int AnyLook(Chance chance, bool strolls = false)
     {
         Span<int> worn = stackalloc int[Looks.Length];
         worn.Clear();
-        var eye = Game.App.Look.Camera.Place;
+        var (eye, atStation) = (Game.App.Look.Camera.Place, strolls ? 1 : Looks.Length);
         foreach (var customer in The.Customers.marketCustomers)
-            worn[customer.look] += Looks.Length; // twins at the station or near the player are worse than others
+            worn[customer.look] += atStation;
         foreach (var car in The.Traffic.Cars)
-            worn[car.driverIndex] += car.IsAmbientTraffic ? 1 : Looks.Length;
+            worn[car.driverIndex] += car.IsAmbientTraffic ? 1 : atStation;
         foreach (var stroller in ActiveSet<FakeCustomer>.Snapshot([]))
-            worn[stroller.look] += Vector3.Distance(stroller.Node.WorldPosition, eye) < Noticed ? Looks.Length : 1;
+            worn[stroller.look] += strolls || Vector3.Distance(stroller.Node.WorldPosition, eye) < Noticed ? Looks.Length : 1;
         var rarest = int.MaxValue;
         foreach (var count in worn)
             rarest = Math.Min(rarest, count);
