@@ -15,7 +15,7 @@ public sealed class Dirt(MeshView stain, CleaningBrush brush) : InteractableObje
     static readonly Surface surface = new("Dirt", """
         vec2 spot = place.xz * 9.0;
         float thick = clamp(0.5 + 0.35 * (sin(spot.x + 2.0 * sin(spot.y * 0.7)) + sin(spot.y * 1.3 + 1.7 * sin(spot.x * 0.9))), 0.0, 1.0);
-        if (thick < amount * 1.1 - 0.05)
+        if (thick < amount * 1.05 - 0.05)
             discard;
         """);
 
