@@ -15,7 +15,7 @@ sealed class TabletBalance : Element
     {
         Add(new Panel(White with { Radius = 34 }));
         icon = Add(Icon("Cash")).Put(17, 10, 52, 48);
-        balance = Add(new Label("", Heavy(36, Ink))).Put(76, 0, 170, 68);
+        balance = Add(new Label("", Heavy(36, Ink) with { LeastSize = 20 })).Put(76, 0, 170, 68);
     }
 
     public void Show(Currency currency)
