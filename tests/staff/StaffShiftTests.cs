@@ -53,4 +53,17 @@ public sealed class StaffShiftTests : StaffTest
         Await(worker, OnStart, 60);
         Assert.True(Until(() => !worker.roomRest.IsUp, 3));
     }
+
+    [Fact]
+    public void ShiftsPauseWhileThePlayerReadsTheDaysResults()
+    {
+        Cashier.BeginShift("free");
+        The.Day.DebugSetHour(22);
+        Assert.True(Until(() => The.Day.JobsDone, 150));
+        Player.Tap("N");
+        Assert.True(Player.Until(() => Window == "level_results", 3));
+        var left = Cashier.shift.GetRemainingWorkingTime();
+        Player.Wait(30);
+        Assert.Equal(left, Cashier.shift.GetRemainingWorkingTime());
+    }
 }

@@ -80,7 +80,8 @@ public abstract partial class Worker(WorkerData data, Spot waitPoint, WorkerRoom
         Run(Live());
     }
 
-    protected override void Update() => shift.Timer(AllHeld.Any ? 0 : Clock.Delta);
+    // Nobody can work while the player reads the day's results, so that time isn't part of the shift.
+    protected override void Update() => shift.Timer(AllHeld.Any || The.Day.IsOver ? 0 : Clock.Delta);
 
     IEnumerator<Wait> Live()
     {
