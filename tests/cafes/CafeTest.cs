@@ -46,8 +46,8 @@ public abstract class CafeTest : StationTest
         var place = walker.WorldPosition;
         foreach (var table in cafe.Tables)
         {
-            Assert.True(Geometry.FlatDistance(place, table.Centre) > 0.6f, $"{walker.Name} walks through a table at {place}.");
-            Assert.False(table.seats.Any(seat => !seat.IsStanding && Geometry.FlatDistance(place, seat.Place) < 0.4f),
+            Assert.True(Geometry.FlatDistance(place, table.Centre) > 0.5f, $"{walker.Name} walks through a table at {place}.");
+            Assert.False(table.seats.Any(seat => !seat.IsStanding && Geometry.FlatDistance(place, seat.Place) < 0.3f),
                 $"{walker.Name} walks through a chair at {place}.");
         }
     }

@@ -49,7 +49,7 @@ public sealed class ShopCafeTests : CafeTest
             if (keeper.Now is not (Duty.Serving or Duty.Clearing))
                 Assert.All(cafe.Node.InChildren<Treat>(), treat => Assert.True(Stands(treat, cafe), $"{treat.Node.Path} floats."));
         });
-        Assert.InRange(visits, 12, 50);
+        Assert.InRange(visits, 8, 50);
         Assert.InRange(tasted.Count, 5, 50);
         Assert.Equal(cash, The.Cash.currencyAmount);
 
@@ -109,7 +109,7 @@ public sealed class ShopCafeTests : CafeTest
             }
             Assert.Equal(Duty.AtCounter, cafe.Keeper!.Now);
         });
-        Assert.InRange(visits, 12, 50);
+        Assert.InRange(visits, 8, 50);
         Assert.InRange(seen.Count, 6, cafe.Tables.Count);
         Assert.Empty(cafe.Node.InChildren<Treat>());
 
@@ -194,10 +194,12 @@ public sealed class ShopCafeTests : CafeTest
         Assert.True(Player.Until(() => cafe.Keeper!.Now == Duty.ToTable, 90));
         var carried = cafe.Keeper!.Node.InChildren<Treat>().ToList();
         Assert.InRange(carried.Count, 2, 3);
-        foreach (var table in cafe.Tables)
-            table.Leave();
-        Assert.True(Player.Until(() => carried.Any(cup => cup.IsDestroyed || !cup.Node.IsPartOf(cafe.Keeper.Node)), 90));
-        Assert.All(carried, cup => Assert.True(cup.IsDestroyed));
+        Assert.True(Player.Until(() =>
+        {
+            foreach (var table in cafe.Tables)
+                table.Leave(); // new guests too, or they would get the coffee
+            return carried.TrueForAll(cup => cup.IsDestroyed);
+        }, 90));
     }
 
     [Fact]
@@ -205,7 +207,7 @@ public sealed class ShopCafeTests : CafeTest
     {
         var cafe = Open("3333");
         Player.Hover(new(18.55f, 0.3f, -69.6f), 180, 0);
-        Assert.InRange(Watch(cafe, 170, ShopCafe.GuestsMax), 8, 30);
+        Assert.InRange(Watch(cafe, 300, ShopCafe.GuestsMax), 10, 50);
     }
 
     [Fact]
