@@ -19,7 +19,7 @@ public sealed class ShopCafe(ShopRenovation renovation, Vector3[] street) : Cafe
 
     readonly List<(Node Person, Vector3 Scale)> hidden = [];
     ShopUpgradeShow show = null!;
-    bool isClear; // people in the area of the current cut-scene have been hidden
+    bool isClear; // true once the people in the area of the current cut-scene are hidden
     Vector3 gate;
 
     public RentedShop Shop => renovation.Shop;
@@ -61,10 +61,11 @@ public sealed class ShopCafe(ShopRenovation renovation, Vector3[] street) : Cafe
 
     protected override void Update()
     {
+        // Without the base method, no new guests come during the cut-scene, and nobody gets up.
         if (show.KeptClear is { } area)
         {
             KeepClear(area);
-            return; // so nobody sets out or gets up meanwhile
+            return;
         }
         if (isClear)
             EndFilm();

@@ -139,7 +139,8 @@ public abstract class DeliveredBox : SaveableObject
     {
         var (gaze, yaw) = (The.Player.rayController.Gaze, The.Player.player.WorldRotation.Yaw());
         var (turn, aim) = (Geometry.Turn(yaw), Geometry.Turn(yaw, MathF.Max(The.Player.controller.Pitch, -HighestThrow)));
-        // In the hands, the box is small and close. At full size and farther away by the same factor, it looks the same.
+        // In the hands, the box is small and close. At full size and farther away by the same factor, it looks the same. Only if the player
+        // looks up, it starts lower than it was held. From high up, boxes would land on roofs or sink into the floor.
         var start = gaze.From + Vector3.Transform(InHand.Position / InHand.Size, aim);
         Vibrations.Light();
         if (App.Physics.Ray(gaze, ArmsReach, out var hit, except: The.Player.player) && hit.Normal.Y > 0.7f && IsFree(hit.Point, turn))

@@ -38,8 +38,8 @@ public static class Townspeople
         person.Add(new CapsuleCollider(0.4f, 2.1f) { Centre = new(0, 1.05f, 0), Trigger = true });
     }
 
-    /// <summary>Picks a random look out of those that are rarest at the moment, above all at the station and near the player.</summary>
-    /// <param name="strolls">True for a passer-by, who should above all look different from other passers-by.</param>
+    /// <summary>Picks a random look out of those that are rarest now. People at the station and near the player count most.</summary>
+    /// <param name="strolls">True if the look is for a passer-by. Then other passers-by count most.</param>
     public static int AnyLook(Chance chance, bool strolls = false)
     {
         Span<int> worn = stackalloc int[Looks.Length];

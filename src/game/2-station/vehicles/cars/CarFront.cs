@@ -14,7 +14,8 @@ public sealed class CarFront : Component
     const float LookAhead = 2.5f; // metres to look beyond the braking distance
     const float CheckStep = 0.5f; // metres between two checks along the road
     const float PeopleRoom = 0.35f; // metres
-    // Metres from the middle of a person. In a bay, people stand close to plug in the next car. A wider one gently pushes the player aside.
+    // Metres from the middle of a person to a car that reverses into a bay. This is very little, because people stay where they plugged in
+    // the car before. If the new car is wider, it gently pushes the player aside.
     const float RoomInBay = 0.4f;
     const float PredictionTime = 0.5f; // seconds for which a walker's way is predicted
     const double Patience = 3; // seconds until the vehicle drives past somebody who stands still, except the player
