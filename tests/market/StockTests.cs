@@ -247,6 +247,19 @@ public sealed class StockTests : StationTest
     }
 
     [Fact]
+    public void ABoxOnASleepingWorkerCanBeTaken()
+    {
+        var sleeper = Worker.Named(CashierWorker.Data.name)!;
+        var box = Deliver(Cola, sleeper.Node.WorldPosition + Vector3.UnitY);
+        Player.Wait(2);
+        Player.WalkTo(sleeper.roomRest.arrivalPoint);
+        Player.Aim(box.Node.WorldPosition);
+        Player.Use();
+        Player.Wait(0.8);
+        Assert.Same(box, The.Player.BoxInHand);
+    }
+
+    [Fact]
     public void WorkersPutTheirBoxDownShutAtTheFirstFreeSpot()
     {
         var worker = Station.Add(new Node("Worker").At(Player.PlaceOf("dirt-1")));

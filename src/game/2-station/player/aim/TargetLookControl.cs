@@ -64,8 +64,9 @@ public sealed class TargetLookControl(Node playerCamera) : Component
             if (thing == null && collider.Trigger)
                 continue;
             AimedPoint = hits[i].Point;
-            return TagIn(collider.Node.InParents<Cabinet>(), hits.AsSpan(i..count)) ?? thing ?? InletOf(collider.Node)
-                ?? HelpedBy(ray, hits[i].Distance, fromAfar);
+            var farther = hits.AsSpan(i..count);
+            return TagIn(collider.Node.InParents<Cabinet>(), farther) ?? BoxOn(thing as BuyWorkerCollider, farther) ?? thing
+                ?? InletOf(collider.Node) ?? HelpedBy(ray, hits[i].Distance, fromAfar);
         }
         return HelpedBy(ray, reach, fromAfar);
     }
@@ -79,6 +80,17 @@ public sealed class TargetLookControl(Node playerCamera) : Component
         {
             if (hit.Collider.Node.IsPartOf(cabinet.Node) && UsableAt(hit.Collider.Node) is ProdutPriceSettingEntry tag)
                 return tag;
+        }
+        return null;
+    }
+
+    /// <summary>Finds a box that lies on a sleeping worker, who would otherwise be in its way.</summary>
+    static InteractableObject? BoxOn(BuyWorkerCollider? sleeper, ReadOnlySpan<RayHit> farther)
+    {
+        foreach (var hit in farther)
+        {
+            if (!hit.Collider.Trigger)
+                return sleeper?.Covers(hit.Point) == true ? UsableAt(hit.Collider.Node) as TakeBox : null;
         }
         return null;
     }
