@@ -221,6 +221,13 @@ public sealed class StockTests : StationTest
             Boxes.Single().TakenToPlayersHand();
             Player.Wait(1);
         }
+
+        // A box that flies fast hits the foot of a house.
+        The.Player.playerScript.PlaceAt(new(46, 0.28f, -66), 179);
+        Player.Look(179, 12);
+        Player.Tap("Q");
+        Player.Wait(2);
+        Assert.InRange(Boxes.Single().Node.WorldPosition.Z, -69.6f, -66);
     }
 
     [Fact]

@@ -15,6 +15,7 @@ public sealed class GuidanceRoomTests : FirstDayTest
         float DistanceFromPointer(Vector3 place) => Geometry.FlatDistance(place, The.Hud.itemPointer.Target!.WorldPosition);
         Assert.InRange(DistanceFromPointer(Player.PlaceOf("market-door")), 0, 1.8f);
         Player.WalkTo(Player.PlaceOf("market-entrance"));
+        Player.Wait(1); // the pointer looks for the way once a second
         Assert.InRange(DistanceFromPointer(Lessons.Guidance.Goal!.WorldPosition), 0, 1);
     }
 

@@ -145,6 +145,8 @@ public sealed class Body : Component
 
     // steps
 
+    internal float Speed => frozen || rigid == null ? 0 : rigid.Velocity.Length();
+
     /// <summary>Stops the body while its clock is paused. Afterwards, it continues with the same speed.</summary>
     internal void Freeze(bool still)
     {

@@ -12,6 +12,7 @@ namespace Tollaven.Engine;
 public sealed class Physics : IDisposable, IBroadPhaseFilter
 {
     const double Longest = 0.1; // seconds of physics in one frame, at most
+    const float Stride = 0.2f; // metres that a body may move at once. With longer strides, it could get into a wall
 
     readonly App app;
     readonly JitterWorld world = new();
@@ -84,9 +85,15 @@ public sealed class Physics : IDisposable, IBroadPhaseFilter
         var step = 1.0 / StepsPerSecond;
         for (; unsimulated >= step - 1e-9; unsimulated -= step)
         {
+            var fastest = 0f;
             foreach (var body in Bodies)
+            {
                 body.Freeze(body.Clock.Delta == 0);
-            world.Step((float)step, multiThread: false);
+                fastest = MathF.Max(fastest, body.Speed);
+            }
+            var parts = 1 + (int)(fastest * step / Stride);
+            for (var i = 0; i < parts; i++)
+                world.Step((float)step / parts, multiThread: false);
             foreach (var body in Bodies)
                 body.Stepped();
             touches.Update(this);
