@@ -244,13 +244,14 @@ public sealed class StockTests : StationTest
     [Theory]
     [InlineData(-49.4f, 7, -3)] // a roof
     [InlineData(-25, 1, -82.7f)] // behind the bakery's counter
+    [InlineData(-13, 0, 34.4f)] // under the floor of a market that was built over it
     public void ABoxThatThePlayerCannotReachComesBack(float x, float y, float z)
     {
         Debug("own", "bakery");
         ShopRenovation.Find("bakery")!.Renovate("3333");
+        Debug("own", "boat_market");
         var box = Deliver(Cola, new(x, y, z));
-        Player.Wait(5);
-        Assert.InRange(Vector3.Distance(box.Node.WorldPosition, The.Player.Feet), 0, 2);
+        Assert.True(Player.Until(() => Vector3.Distance(box.Node.WorldPosition, The.Player.Feet) < 2, 40));
     }
 
     [Fact]

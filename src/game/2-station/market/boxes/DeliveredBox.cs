@@ -14,6 +14,7 @@ public abstract class DeliveredBox : SaveableObject
     const float WaterLevel = -0.55f;
     const float ThrowSpeed = 10;
     const float HighestThrow = 8.6f; // degrees upwards, even if the player looks higher, so that no box lands on a roof
+    const float LongestFall = 30; // seconds; a box that still moves then is stuck, for example under a new building
     const float ArmsReach = 3.4f; // metres from the eye to the floor where the box is put down
 
     /// <summary>
@@ -27,6 +28,7 @@ public abstract class DeliveredBox : SaveableObject
     readonly Node shadow;
     Body? body;
     int savedMoves;
+    float falling; // seconds
 
     /// <param name="node">The node of the box, at the middle of its bottom. It has a part called "Shadow".</param>
     protected DeliveredBox(OrderItemData data, Node node, Vector3 size)
@@ -81,7 +83,8 @@ public abstract class DeliveredBox : SaveableObject
     {
         if (savedMoves == Node.Moves || IsCarried)
             return;
-        if (Node.WorldPosition.Y < WaterLevel || IsResting && IsLost())
+        falling = IsResting ? 0 : falling + Clock.Delta;
+        if (Node.WorldPosition.Y < WaterLevel || falling > LongestFall || IsResting && IsLost())
             ReturnToPlayer();
         else if (IsResting)
         {
@@ -208,7 +211,11 @@ public abstract class DeliveredBox : SaveableObject
         Shut();
     }
 
-    void Fall() => body ??= Node.Add(new Body { Friction = 0.6f });
+    void Fall()
+    {
+        falling = 0;
+        body ??= Node.Add(new Body { Friction = 0.6f });
+    }
 
     protected bool IsFree(Vector3 place, Quaternion turn, Node? except = null) =>
         App.Physics.InBox(place + new Vector3(0, Size.Y / 2 + 0.03f, 0), Size - new Vector3(0.04f), turn,
