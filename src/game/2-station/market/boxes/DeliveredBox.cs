@@ -28,7 +28,7 @@ public abstract class DeliveredBox : SaveableObject
     readonly Node shadow;
     Body? body;
     int savedMoves;
-    float falling; // seconds
+    float falling; // seconds since it last rested or was lifted
 
     /// <param name="node">The node of the box, at the middle of its bottom. It has a part called "Shadow".</param>
     protected DeliveredBox(OrderItemData data, Node node, Vector3 size)
@@ -132,6 +132,7 @@ public abstract class DeliveredBox : SaveableObject
         collider.On = shadow.Active = false;
         body?.Destroy();
         body = null;
+        falling = 0;
         Node.PickUpTo(hands);
     }
 
@@ -143,7 +144,7 @@ public abstract class DeliveredBox : SaveableObject
         var (gaze, yaw) = (The.Player.rayController.Gaze, The.Player.player.WorldRotation.Yaw());
         var (turn, aim) = (Geometry.Turn(yaw), Geometry.Turn(yaw, MathF.Max(The.Player.controller.Pitch, -HighestThrow)));
         // In the hands, the box is small and close. At full size and farther away by the same factor, it looks the same. Only if the player
-        // looks up, it starts lower than it was held. From high up, boxes would land on roofs or sink into the floor.
+        // looks up, it starts lower than it was held. From high up, it could land on a roof.
         var start = gaze.From + Vector3.Transform(InHand.Position / InHand.Size, aim);
         Vibrations.Light();
         if (App.Physics.Ray(gaze, ArmsReach, out var hit, except: The.Player.player) && hit.Normal.Y > 0.7f && IsFree(hit.Point, turn))
@@ -211,11 +212,7 @@ public abstract class DeliveredBox : SaveableObject
         Shut();
     }
 
-    void Fall()
-    {
-        falling = 0;
-        body ??= Node.Add(new Body { Friction = 0.6f });
-    }
+    void Fall() => body ??= Node.Add(new Body { Friction = 0.6f });
 
     protected bool IsFree(Vector3 place, Quaternion turn, Node? except = null) =>
         App.Physics.InBox(place + new Vector3(0, Size.Y / 2 + 0.03f, 0), Size - new Vector3(0.04f), turn,

@@ -23,18 +23,18 @@ public sealed class MarinaFuelWorker(Spot waitPoint, WorkerRoomRest roomRest, Ma
     {
         foreach (var boat in dock.line)
         {
-            if (StillWanted(boat) && boat != dock.PlayersBoat && dock.PumpFor(boat) is { } pump && IsUnclaimed(boat))
+            if (StillWanted(boat) && dock.PumpFor(boat) is { } pump && IsUnclaimed(boat))
                 return new(boat, FillBoat(boat, pump));
         }
         return null;
     }
 
-    static bool StillWanted(MarinaBoat boat) => boat.stage == MarinaBoat.Stage.Waiting;
+    bool StillWanted(MarinaBoat boat) => boat.stage == MarinaBoat.Stage.Waiting && boat != dock.PlayersBoat;
 
     IEnumerator<Wait> FillBoat(MarinaBoat boat, DockPump pump)
     {
         var nozzle = pump.Nozzle;
-        Needs(() => StillWanted(boat) && boat != dock.PlayersBoat && nozzle.isHavePomp);
+        Needs(() => StillWanted(boat) && nozzle.isHavePomp);
         yield return MoveTo(pump.PickupPoint, WorkerState.GoingToPump);
         yield return LookAt(nozzle.Node.WorldPosition, WorkerState.OnPump);
         yield return Hands.ReachFor(nozzle);
