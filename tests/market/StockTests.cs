@@ -254,14 +254,16 @@ public sealed class StockTests : StationTest
         Assert.True(Player.Until(() => Vector3.Distance(box.Node.WorldPosition, The.Player.Feet) < 2, 40));
     }
 
-    [Fact]
-    public void ABoxOnASleepingWorkerCanBeTaken()
+    [Theory]
+    [InlineData(0)] // on the bed
+    [InlineData(1.7f)] // on the floor behind the bed
+    public void ABoxOnOrBehindASleepingWorkerCanBeTaken(float behind)
     {
         var sleeper = Worker.Named(CashierWorker.Data.name)!;
-        var box = Deliver(Cola, sleeper.Node.WorldPosition + Vector3.UnitY);
+        var box = Deliver(Cola, sleeper.Node.WorldPosition + new Vector3(0, 1, behind));
         Player.Wait(2);
-        Player.WalkTo(sleeper.roomRest.arrivalPoint);
-        Player.Aim(box.Node.WorldPosition);
+        Player.WalkTo(new(-14, 0.4f, -6));
+        Player.Aim(box.Node.ToWorld(new(0, 0.3f, 0)));
         Player.Use();
         Player.Wait(0.8);
         Assert.Same(box, The.Player.BoxInHand);

@@ -65,8 +65,8 @@ public sealed class TargetLookControl(Node playerCamera) : Component
                 continue;
             AimedPoint = hits[i].Point;
             var farther = hits.AsSpan(i..count);
-            return TagIn(collider.Node.InParents<Cabinet>(), farther) ?? BoxOn(thing as BuyWorkerCollider, farther) ?? thing
-                ?? InletOf(collider.Node) ?? HelpedBy(ray, hits[i].Distance, fromAfar);
+            return TagIn(collider.Node.InParents<Cabinet>(), farther) ?? (thing is BuyWorkerCollider ? BoxBehind(farther) : null)
+                ?? thing ?? InletOf(collider.Node) ?? HelpedBy(ray, hits[i].Distance, fromAfar);
         }
         return HelpedBy(ray, reach, fromAfar);
     }
@@ -84,13 +84,16 @@ public sealed class TargetLookControl(Node playerCamera) : Component
         return null;
     }
 
-    /// <summary>Finds a box that lies on a sleeping worker, who would otherwise be in its way.</summary>
-    static InteractableObject? BoxOn(BuyWorkerCollider? sleeper, ReadOnlySpan<RayHit> farther)
+    /// <summary>
+    /// Finds a box on or behind a sleeping worker. The area that selects a sleeper is larger than their body, so it covers boxes that the
+    /// player sees.
+    /// </summary>
+    static TakeBox? BoxBehind(ReadOnlySpan<RayHit> farther)
     {
         foreach (var hit in farther)
         {
             if (!hit.Collider.Trigger)
-                return sleeper?.Covers(hit.Point) == true ? UsableAt(hit.Collider.Node) as TakeBox : null;
+                return UsableAt(hit.Collider.Node) as TakeBox;
         }
         return null;
     }

@@ -13,9 +13,6 @@ public sealed class BuyWorkerCollider(Worker worker, BoxCollider collider) : Int
     public override string ActionSprite => "HireWorker";
     public override bool AnswersTaps => true;
 
-    /// <summary>True for points inside the outline of the worker.</summary>
-    public bool Covers(Vector3 point) => Box.Around(collider.Centre, collider.Size).Contains(Node.ToLocal(point));
-
     public static Node Make(Worker worker)
     {
         var target = new Node("Hire") { Layer = Layers.Interactable };
