@@ -116,6 +116,15 @@ public sealed class TaskTests : StationTest
         Assert.Equal(TaskTable.Days[^1], Day);
     }
 
+    [Fact]
+    public void EachDayCountsAsAVisitEvenIfTheGameStaysOpen()
+    {
+        Assert.Equal("1 / 3", Week[3].ProgressText);
+        Pass(24);
+        Player.Wait(5);
+        Assert.Equal("2 / 3", Week[3].ProgressText);
+    }
+
     /// <summary>The player takes the pass's gift and uses up its claims while the computer's clock is ten years ahead.</summary>
     [Fact]
     public void AClockThatWasAheadDoesntBlockTasksOrTheVipPass()

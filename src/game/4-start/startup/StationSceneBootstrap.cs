@@ -8,12 +8,8 @@ namespace Tollaven;
 /// </summary>
 public sealed class StationSceneBootstrap : Component
 {
-    const double TrafficPatience = 5; // seconds
+    const double TrafficPatience = 5, VisitCheckEvery = 5; // seconds
 
-    bool visitTracking;
-
-    protected override void Enabled() => App.PauseChanged.Add(OnPause);
-    protected override void Disabled() => App.PauseChanged.Remove(OnPause);
     protected override void Started() => Run(Open());
 
     IEnumerator<Wait> Open()
@@ -30,17 +26,11 @@ public sealed class StationSceneBootstrap : Component
         yield return Wait.Frame;
 
         App.Log.Guard("Daily visit", StationTaskProgress.RecordDailyVisit);
-        visitTracking = true;
+        // Many players never close the game, but only their laptop. So the next day's visit may begin at any time.
+        Node.Every(VisitCheckEvery, StationTaskProgress.RecordDailyVisit);
         yield return Wait.Frame;
         foreach (var window in Scene.Children.Where(child => child is DayEndPresentation or NewDayEnergyUI))
             App.Log.Guard(window.Name, ((StationWindow)window).BuildUnseen);
         StationOpening.MarkStationReady();
-    }
-
-    // If the game was minimised overnight, returning to it counts as the new day's visit.
-    void OnPause(bool paused)
-    {
-        if (!paused && visitTracking)
-            StationTaskProgress.RecordDailyVisit();
     }
 }
