@@ -195,8 +195,11 @@ public sealed class ServiceLessonTests : ServiceLessonTest
         var shop = ShopRenovation.Find(CoffeeShopArea.Id)!;
         shop.Renovate("1100");
         var aDollar = TimeSpan.FromSeconds(ShopRenovation.RentFillSeconds) / shop.RentCap;
-        Player.App.Calendar.Skip(39 * aDollar);
-        Player.Wait(2);
+        for (var dollars = 0; dollars < 39; dollars++) // one by one, because the rent would be offered after an absence of ten minutes
+        {
+            Player.App.Calendar.Skip(aDollar);
+            Player.Wait(1);
+        }
         Assert.Equal("", Lesson);
 
         Player.App.Calendar.Skip(aDollar);

@@ -7,6 +7,16 @@ public sealed class RentTests : CoffeeShopTest
 {
     void Skip(double hours) => Player.App.Calendar.Skip(TimeSpan.FromHours(hours));
 
+    /// <summary>Lets time pass while the player is in the game.</summary>
+    void Stay(double hours)
+    {
+        for (var passed = 0.0; passed < hours; passed += 0.1)
+        {
+            Skip(0.1);
+            Player.Wait(0.6);
+        }
+    }
+
     void StayAway(double hours)
     {
         Player.App.SetFocus(false, paused: true);
@@ -46,8 +56,7 @@ public sealed class RentTests : CoffeeShopTest
         Player.Aim(sign);
         foreach (var hours in new[] { 1, 4 })
         {
-            Skip(hours);
-            Player.Wait(0.6);
+            Stay(hours);
             AssertReadsInEveryLanguage();
         }
         Assert.Contains(Player.Labels(), label => label.Text == "Box full");
@@ -120,6 +129,15 @@ public sealed class RentTests : CoffeeShopTest
         Player.App.SetFocus(false, paused: true);
         Skip(1.99);
         Player.Restart().Wait(1);
+        Assert.Contains("Away for 2h 00m", Player.Texts());
+    }
+
+    [Fact]
+    public void TheReportCountsTheTimeForWhichTheComputerSlept()
+    {
+        Own("1100");
+        Skip(1.99);
+        Player.Wait(1);
         Assert.Contains("Away for 2h 00m", Player.Texts());
     }
 

@@ -2,87 +2,45 @@ using Tollaven.Engine;
 
 namespace Tollaven;
 
-/// <summary>
-/// Saves the time at which the player leaves the game. After a long absence, it offers them the rent of all shops as soon as nothing else
-/// is going on.
-/// </summary>
+/// <summary>After a long absence, offers players the rent of all shops as soon as nothing else is going on.</summary>
 public sealed class RentAway : Component
 {
     const string LeftKey = "ShopRent.LeftAt";
     const int AwayAtLeast = 600, WorthAtLeast = 20; // seconds, and dollars
     const double LongestAway = 99 * 3600; // the report doesn't show more
-    const double LookEvery = 0.5, NoteEvery = 60;
+    const double LookEvery = 0.5, SaveEvery = 10; // seconds
+    const double LongestFrame = 5;
 
-    readonly Throttle notes = new(NoteEvery);
-    Routine? report;
-    double away; // seconds that the current report is about; 0 if there is none
+    readonly Throttle looks = new(LookEvery), saves = new(SaveEvery);
+    DateTime lastLook;
+    double away; // seconds that the next report is about; 0 if there is none
 
-    bool IsReporting => report is { IsDone: false };
-
-    bool Quiet => SimulationPlayerComponents.IsUndisturbed && !ShopRenovation.AnyBusy && !UIComponents.Guided.Any;
+    static bool Quiet => SimulationPlayerComponents.IsUndisturbed && !ShopRenovation.AnyBusy && !UIComponents.Guided.Any;
 
     public static void Build(Station station) => station.Scene.Add(new Node("Shop rent away")).Add(new RentAway());
 
-    protected override void Created()
-    {
-        App.Quitting.Add(Quitting);
-        App.PauseChanged.Add(Paused);
-        Returned();
-    }
+    protected override void Created() => lastLook = App.Store.GetInstant(LeftKey) is { Ticks: > 0 } left ? left : App.Calendar.Utc;
 
-    protected override void Destroyed()
-    {
-        App.Quitting.Remove(Quitting);
-        App.PauseChanged.Remove(Paused);
-    }
-
-    // A crash doesn't say when the player left, so the time is also noted while they play. Otherwise the hours that they played before the
-    // crash would count as time away.
+    // A long gap between two looks always means that the player was away, whether they closed the game, used another window or put the
+    // computer to sleep.
     protected override void Update()
     {
-        if (App.IsPaused || IsReporting || !notes.Allows(App.Real) || !ShopRenovation.All.Exists(shop => shop.IsOpen))
+        if (!App.HasFocus || !looks.Allows(App.Real))
             return;
-        App.Store.SetInstant(LeftKey, App.Calendar.Utc);
-    }
-
-    void Paused(bool paused)
-    {
-        if (paused)
-            Left();
-        else
-            Returned();
-    }
-
-    // Players can also close the game while it is minimised. In this case, they left when they minimised it.
-    void Quitting()
-    {
-        if (!App.IsPaused)
-            Left();
-    }
-
-    // If the last report is still waiting for a quiet moment, the next one is about both absences.
-    void Left()
-    {
-        App.Store.SetInstant(LeftKey, App.Calendar.Utc.AddSeconds(-away));
-        StationPreferenceBatch.Save();
-    }
-
-    void Returned()
-    {
-        var left = App.Store.GetInstant(LeftKey);
-        var passed = (App.Calendar.Utc - left).TotalSeconds;
-        if (left.Ticks <= 0 || passed < AwayAtLeast)
-            return;
-        away = Math.Min(passed, LongestAway);
-        if (!IsReporting)
-            report = Run(Report());
+        var now = App.Calendar.Utc;
+        var gap = (now - lastLook).TotalSeconds;
+        lastLook = now;
+        // If the player leaves again before a quiet moment comes, the report is about both absences.
+        if (gap >= AwayAtLeast || away > 0 && gap > LongestFrame)
+            away = Math.Min(away + gap, LongestAway);
+        if (away > 0 && Quiet)
+            Run(Report());
+        if (saves.Allows(App.Real))
+            App.Store.SetInstant(LeftKey, now.AddSeconds(-away));
     }
 
     IEnumerator<Wait> Report()
     {
-        do
-            yield return Wait.Seconds(LookEvery, App.Real);
-        while (!Quiet);
         var shops = ShopRenovation.All.FindAll(shop => shop.Rent > 0);
         if (shops.Sum(shop => shop.Rent) >= WorthAtLeast)
             yield return Wait.For(Scene.Add(new RentAwayWindow(shops, away)).Show());
