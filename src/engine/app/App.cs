@@ -61,8 +61,11 @@ public sealed class App : IDisposable
 
     public Log Log { get; } = new();
     public Calendar Calendar { get; } = new();
-    /// <summary>Never stops. For windows, flying coins and deliveries, which go on while the world is paused.</summary>
-    public Clock Real { get; } = new();
+    /// <summary>
+    /// Never stops. For windows, flying coins and deliveries, which go on while the world is paused. In one frame, it advances by ten
+    /// seconds at most, because Windows also counts the time that the computer sleeps.
+    /// </summary>
+    public Clock Real { get; } = new() { Longest = 10 };
     /// <summary>
     /// For the world. Paused while another window has the focus. After a stall, it moves on by a tenth of a second at most.
     /// </summary>
