@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Lets the world be drawn into a picture first, and copies that into the window. Needed for smooth edges, another resolution, and halos
-/// around bright things.
+/// Lets the world be drawn into a picture first, and copies that into the window. This allows smooth edges, another resolution, and halos
+/// around bright things. It is always done, because some drivers compile all shaders again for another kind of picture.
 /// </summary>
 sealed class FinishPass : IDisposable
 {
@@ -36,7 +36,6 @@ sealed class FinishPass : IDisposable
     bool Glows => look.Quality.Bloom && look.Bloom > 0.01f;
     int Samples => Math.Max(1, Math.Min(look.Quality.Samples, mostSamples));
     bool SmoothsEdges => Samples == 1 && look.SmoothsEdges;
-    public bool IsNeeded => Samples > 1 || look.Scale != 1 || Glows || SmoothsEdges;
 
     /// <summary>The size of the picture that the world is drawn into, in pixels.</summary>
     public Vector2 Size => world!.Size;

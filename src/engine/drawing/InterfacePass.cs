@@ -107,16 +107,17 @@ sealed unsafe class InterfacePass : IDisposable
     }
 
     /// <summary>Lets the driver finish these shaders before the first window or sign needs them.</summary>
-    public void WarmUp()
+    /// <param name="inWorld">True for signs in the world, false for windows.</param>
+    public void WarmUp(bool inWorld)
     {
         var nothing = Prepare();
         gl.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, new Vertex[3], BufferUsageARB.StreamDraw);
         Begin();
-        for (var i = shaders.Length - 1; i >= 0; i--)
+        if (!inWorld)
+            gl.Disable(EnableCap.DepthTest);
+        foreach (var (i, shader) in (inWorld ? shaders[FirstInWorld..] : shaders[..FirstInWorld]).Index())
         {
-            if (i < FirstInWorld)
-                gl.Disable(EnableCap.DepthTest);
-            shaders[i].Use();
+            shader.Use();
             if ((Graphic.Kind)(i % 3) == Graphic.Kind.Picture)
                 pictures.Bind(new(2, 2, new byte[16]), 0);
             else

@@ -94,14 +94,6 @@ public sealed unsafe class Renderer : IDisposable
         gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
     }
 
-    void BeginWorld(Vector2 size, uint target)
-    {
-        if (finish.IsNeeded)
-            finish.Begin(size);
-        else
-            Begin(size, target);
-    }
-
     void Clear()
     {
         gl.ClearColor(0, 0, 0, 1);
@@ -136,15 +128,14 @@ public sealed unsafe class Renderer : IDisposable
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameData), in frame, BufferUsageARB.StreamDraw);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, Shader.FrameBinding, frameBuffer);
 
-        BeginWorld(size, target);
+        finish.Begin(size);
         Clear();
         if (look.Covered is { } covered)
             KeepWorldOutOf(covered, size, look.Scale);
         world.Draw(toClip, frustum, Report);
         interfacePass.DrawInWorld(size, toClip, Report);
-        outlines.Draw(finish.IsNeeded ? finish.Size : size, toClip);
-        if (finish.IsNeeded)
-            finish.End(size, target);
+        outlines.Draw(finish.Size, toClip);
+        finish.End(size, target);
     }
 
     /// <summary>
@@ -183,14 +174,16 @@ public sealed unsafe class Renderer : IDisposable
         DrawWorld(app.Size, app.Real.Now, target: 0);
         yield return Wait.Frame;
         yield return Wait.For(WarmUpAll(usual, lamplit: false));
-        Begin(app.Size, target: 0);
+        finish.Begin(app.Size);
         outlines.WarmUp();
-        interfacePass.WarmUp();
+        interfacePass.WarmUp(inWorld: true);
+        Begin(app.Size, target: 0);
+        interfacePass.WarmUp(inWorld: false);
         dayIsReady?.Invoke();
 
         yield return Wait.For(WarmUpAll(rare, lamplit: false));
         yield return Wait.For(WarmUpAll([.. usual, .. rare], lamplit: true));
-        BeginWorld(app.Size, target: 0);
+        finish.Begin(app.Size);
         world.WarmUpEvening(Report);
 
         IEnumerator<Wait> WarmUpAll((Mesh Mesh, Material[] Materials, bool HasBones)[] things, bool lamplit)
@@ -200,14 +193,14 @@ public sealed unsafe class Renderer : IDisposable
             {
                 for (var i = 0; i < mesh.Coarser.Length; i++)
                     batches.Find(mesh.Coarser[i].Mesh, materials, hasBones);
-                BeginWorld(app.Size, target: 0);
+                finish.Begin(app.Size);
                 while (world.WarmUp(batches.Find(mesh, materials, hasBones), lamplit, Report))
                 {
                     if ((app.Elapsed - rested).TotalMilliseconds < 30)
                         continue;
                     yield return rest?.Invoke() is > 0 and var seconds ? Wait.Seconds(seconds) : Wait.Frame;
                     rested = app.Elapsed;
-                    BeginWorld(app.Size, target: 0);
+                    finish.Begin(app.Size);
                 }
             }
         }
