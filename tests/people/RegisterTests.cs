@@ -122,6 +122,19 @@ public sealed class RegisterTests : ShopTest
     }
 
     [Fact]
+    public void PlayersWithABoxAreToldToFreeTheirHandsWhenSomebodyWaits()
+    {
+        Player.WalkTo(Player.PlaceOf("register-stand"));
+        Boxes.Single().TakenToPlayersHand();
+        Player.Aim(Player.PlaceOf("register"));
+        Player.Use();
+        Assert.Equal("", The.Toasts.Shown);
+        LineUp(1);
+        Player.Use();
+        Assert.Equal(("Free your hands first.", false), (The.Toasts.Shown, Register.IsPlayerUsing));
+    }
+
+    [Fact]
     public void WrongAmountIsNotAcceptedAndCanBeTakenBack()
     {
         LineUp(1, 1, 1, 1);

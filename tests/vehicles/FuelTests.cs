@@ -139,6 +139,8 @@ public sealed class FuelTests : StationTest
         Player.Wait(0.5);
         Assert.Equal("Red holster", Aimed(Beside(0, 2), pump.Node.Part("Red hook").WorldPosition));
         Assert.Equal("", Aimed(Beside(0, 2), blue.Node.WorldPosition));
+        Player.Use();
+        Assert.Equal("Put the nozzle back first.", The.Toasts.Shown);
         red.PutBack();
 
         Order(Load);

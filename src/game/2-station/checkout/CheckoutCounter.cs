@@ -51,8 +51,8 @@ public abstract class CheckoutCounter(PaymentLine line, Spot stand, CounterPlace
     /// <summary>Where staff stand. It is closer than the player's place, so that they can reach across the counter.</summary>
     public Spot StaffPoint => stand with { Place = stand.Place + Geometry.Turn(stand.Yaw).Forward() * 0.3f };
 
-    /// <summary>True if the counter is free and the player's hands are empty.</summary>
-    public virtual bool MayEnter => IsEmpty && !The.Player.HoldsItem;
+    /// <summary>True if the player may serve here as soon as their hands are free.</summary>
+    public virtual bool MayEnter => IsEmpty;
 
     /// <summary>True if the player stands behind the counter and no window is open.</summary>
     public bool IsServing => IsPlayerUsing && The.Player.State == SimulationPlayer.States.InServicePoint &&

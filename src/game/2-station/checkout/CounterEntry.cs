@@ -3,7 +3,9 @@ namespace Tollaven;
 /// <summary>Lets the player step behind a counter.</summary>
 public abstract class CounterEntry(CheckoutCounter counter, string icon) : InteractableObject
 {
-    public override bool ConditionForFrame => counter.MayEnter;
+    // While nobody is waiting, there is no reason to free one's hands.
+    public override bool ConditionForFrame => counter.MayEnter && !(counter.line.IsEmpty && The.Player.HoldsItem);
+    public override string? FreeHandsHint => The.Player.FreeHandsHint;
     public override string ActionSprite => icon;
     public override bool AnswersTaps => true;
 

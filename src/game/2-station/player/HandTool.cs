@@ -17,6 +17,7 @@ public abstract class HandTool : InteractableObject
     public static bool CanBeTaken => IsPlayerFree && Carried is null or { MakesWay: true };
 
     public bool IsCarried => Player.gasPomp == Node;
+    public override string? FreeHandsHint => CanBeTaken ? null : The.Player.FreeHandsHint;
 
     /// <summary>True if this tool returns to its place when the player takes another one.</summary>
     protected virtual bool MakesWay => false;

@@ -34,6 +34,8 @@ public sealed class SimulationPlayerComponents : Component
     public bool IsHaveBoxInHand => BoxInHand != null;
     /// <summary>True if the player holds a box, a tool or a piece of furniture.</summary>
     public bool HoldsItem => IsHaveBoxInHand || playerScript.gasPomp != null || State == SimulationPlayer.States.InObjectPlacement;
+    /// <summary>Tells players to put away what they hold. Null if their hands are free.</summary>
+    public string? FreeHandsHint => HoldsItem ? HandTool.Carried?.PutBackFirst ?? HandTool.HandsAreFull : null;
     public bool IsHaveProductBoxInHand => playersCurrentProductBoxInHand != null;
     /// <summary>The next product to leave the box. Null until the box has arrived in the player's hands.</summary>
     public DeliveryItemType? playersHandItem =>

@@ -6,7 +6,8 @@ namespace Tollaven;
 /// </summary>
 public sealed class TakeBox(DeliveredBox box) : InteractableObject
 {
-    public override bool ConditionForFrame => The.Player.playerScript.gasPomp == null;
+    public override bool ConditionForFrame => true;
+    public override string? FreeHandsHint => HandTool.Carried?.PutBackFirst;
     public override string ActionSprite => "BoxPickUp";
 
     public override void OpenFrame()

@@ -10,6 +10,8 @@ public sealed class FuelPriceSettingsEntry : PriceSettingEntry
 
     FuelPriceSettingsEntry(Label price) : base(price) => orderItemData = Catalogue.AnyFuel;
 
+    public override bool ConditionForFrame => true;
+    public override string? FreeHandsHint => The.Player.IsHaveBoxInHand ? The.Player.FreeHandsHint : null;
     public override string ActionSprite => "FuelPriceTag";
 
     public static void Install(Node board)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tollaven.Engine;
+using static Tollaven.InteractableObject;
 
 namespace Tollaven;
 
@@ -18,11 +19,11 @@ public sealed class AimHelp(InteractableObject thing, float radius, float reach)
     float DistanceAlong(Ray ray) => Vector3.Dot(Node.WorldPosition - ray.From, ray.Direction);
 
     /// <summary>Returns the thing if the ray passes near enough and doesn't hit something before.</summary>
-    public InteractableObject? SelectedBy(Ray ray, float clearDistance, bool fromAfar)
+    public InteractableObject? SelectedBy(Ray ray, float clearDistance, Obstacle despite)
     {
         var distance = DistanceAlong(ray);
-        var isNear = distance > 0 && (fromAfar || distance <= reach) && distance - radius <= clearDistance
+        var isNear = distance > 0 && (despite == Obstacle.Distance || distance <= reach) && distance - radius <= clearDistance
             && DistanceFrom(ray, distance) <= radius;
-        return isNear && thing is { IsLive: true, ConditionForFrame: true } && (fromAfar || thing.IsInReach) ? thing : null;
+        return isNear && thing.IsUsable(despite) ? thing : null;
     }
 }

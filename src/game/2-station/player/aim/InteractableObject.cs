@@ -8,22 +8,31 @@ namespace Tollaven;
 /// </summary>
 public abstract class InteractableObject : Component
 {
+    /// <summary>What may keep the player from using something that they aim at.</summary>
+    public enum Obstacle { None, Distance, FullHands }
+
     Outline? outline;
 
     /// <summary>The branch that gets the outline, if it isn't this node's own.</summary>
     public Node? Framed { get; init; }
     public bool IsFramed => outline is { On: true };
 
-    /// <summary>True if the player can use this now, provided that they are near enough.</summary>
+    /// <summary>True if the player can use this now, provided that they are near enough and have a free hand.</summary>
     public abstract bool ConditionForFrame { get; }
     /// <summary>True if the player is near enough. If not, pressing the button tells them to come closer.</summary>
     public virtual bool IsInReach => true;
+    /// <summary>Tells players who press the button to put something away first. Null if they can use this with what they hold.</summary>
+    public virtual string? FreeHandsHint => null;
     /// <summary>The name of the interact button's icon.</summary>
     public virtual string ActionSprite => InteractButton.StartingSprite;
     /// <summary>Tells players that they have to hold the button, and what for. Empty if a short press is enough.</summary>
     public virtual string HoldHint => "";
     /// <summary>True if a finger or the free cursor can use this anywhere in view. The player has to aim at other things first.</summary>
     public virtual bool AnswersTaps => false;
+
+    /// <summary>True if the player can use this now or if only the given obstacle keeps them from it.</summary>
+    public bool IsUsable(Obstacle despite = Obstacle.None) => IsLive && ConditionForFrame
+        && (despite == Obstacle.Distance || IsInReach) && (despite == Obstacle.FullHands || FreeHandsHint == null);
 
     /// <summary>The state that the player has to be in to use this.</summary>
     protected virtual SimulationPlayer.States UsedIn => SimulationPlayer.States.None;

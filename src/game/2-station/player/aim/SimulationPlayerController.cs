@@ -26,8 +26,8 @@ public sealed class SimulationPlayerController(TargetLookControl targetLookContr
         }
         targetLookControl.Look();
         Use(targetLookControl.interactableObjectLooking);
-        if (pressed == null && targetLookControl.IsTooFar)
-            The.Toasts.OpenNotification("Come a little closer.", 2.5f);
+        if (pressed == null && targetLookControl.Refusal is { } refusal)
+            The.Toasts.OpenNotification(refusal, 2.5f);
     }
 
     void Use(InteractableObject? target)

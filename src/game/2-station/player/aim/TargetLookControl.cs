@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tollaven.Engine;
+using static Tollaven.InteractableObject;
 
 namespace Tollaven;
 
@@ -50,25 +51,27 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     /// <summary>The usable thing that a ray hits, for example under a finger.</summary>
     public InteractableObject? TapTargetAt(Ray ray) => IsLive && IsFree ? AimAt(ray) : null;
 
-    /// <summary>True if the player aims at something that they could use if they were closer.</summary>
-    public bool IsTooFar => IsLive && IsFree && AimAt(Gaze, fromAfar: true) != null;
+    /// <summary>Says what keeps the player from using the thing that they aim at. Null if there is no such thing.</summary>
+    public string? Refusal => !IsLive || !IsFree ? null
+        : AimAt(Gaze, Obstacle.FullHands) is { } near ? near.FreeHandsHint
+        : AimAt(Gaze, Obstacle.Distance) != null ? "Come a little closer." : null;
 
     /// <summary>Finds the first usable thing that a ray hits or, with an <see cref="AimHelp"/>, almost hits.</summary>
-    InteractableObject? AimAt(Ray ray, bool fromAfar = false)
+    InteractableObject? AimAt(Ray ray, Obstacle despite = Obstacle.None)
     {
-        var reach = fromAfar ? CallingDistance : RayDistance;
+        var reach = despite == Obstacle.Distance ? CallingDistance : RayDistance;
         var count = App.Physics.Ray(ray, reach, hits, layers, triggers: true);
         for (var i = 0; i < count; i++)
         {
-            var (collider, thing) = (hits[i].Collider, UsableAt(hits[i].Collider.Node, fromAfar));
+            var (collider, thing) = (hits[i].Collider, UsableAt(hits[i].Collider.Node, despite));
             if (thing == null && collider.Trigger)
                 continue;
             AimedPoint = hits[i].Point;
             var farther = hits.AsSpan(i..count);
             return TagIn(collider.Node.InParents<Cabinet>(), farther) ?? (thing is BuyWorkerCollider ? BoxBehind(farther) : null)
-                ?? thing ?? InletOf(collider.Node) ?? HelpedBy(ray, hits[i].Distance, fromAfar);
+                ?? thing ?? InletOf(collider.Node) ?? HelpedBy(ray, hits[i].Distance, despite);
         }
-        return HelpedBy(ray, reach, fromAfar);
+        return HelpedBy(ray, reach, despite);
     }
 
     /// <summary>Finds a price tag behind the front of its cabinet, because the player can aim at tags through the doors.</summary>
@@ -102,23 +105,23 @@ public sealed class TargetLookControl(Node playerCamera) : Component
     static InteractableObject? InletOf(Node hit) =>
         hit.InParents<FuelStorage>()?.inlet is { IsLive: true, ConditionForFrame: true } inlet ? inlet : null;
 
-    InteractableObject? HelpedBy(Ray ray, float clearDistance, bool fromAfar)
+    InteractableObject? HelpedBy(Ray ray, float clearDistance, Obstacle despite)
     {
         InteractableObject? nearest = null;
         var least = float.MaxValue;
         foreach (var help in ActiveSet<AimHelp>.Snapshot(helps))
         {
-            if (help.SelectedBy(ray, clearDistance, fromAfar) is { } thing && help.DistanceFrom(ray, clearDistance) is var by && by < least)
+            if (help.SelectedBy(ray, clearDistance, despite) is { } thing && help.DistanceFrom(ray, clearDistance) is var by && by < least)
                 (nearest, least) = (thing, by);
         }
         return nearest;
     }
 
-    static InteractableObject? UsableAt(Node? node, bool fromAfar = false)
+    static InteractableObject? UsableAt(Node? node, Obstacle despite = Obstacle.None)
     {
         for (; node != null; node = node.Parent)
         {
-            if (node.Get<InteractableObject>() is { IsLive: true, ConditionForFrame: true } thing && (fromAfar || thing.IsInReach))
+            if (node.Get<InteractableObject>() is { } thing && thing.IsUsable(despite))
                 return thing;
         }
         return null;

@@ -35,7 +35,8 @@ public sealed class CarFuelPlace(Car car, Node opening, Node cover, Node symbol)
         return place.Add(new CarFuelPlace(car, opening, cover, symbol));
     }
 
-    public override bool ConditionForFrame => car.WantsFuel && gasPomp == null && (Nozzle.InPlayersHand is GasPomp || Nozzle.CanBeTaken);
+    public override bool ConditionForFrame => car.WantsFuel && gasPomp == null;
+    public override string? FreeHandsHint => Nozzle.InPlayersHand is GasPomp || Nozzle.CanBeTaken ? null : The.Player.FreeHandsHint;
     public override string ActionSprite => "NozzleFill";
 
     /// <summary>Where the player has to go next for this car: to the matching nozzle in its holster, then to the filler.</summary>

@@ -69,7 +69,7 @@ public abstract class Nozzle : HandTool
 
     public static Nozzle? InPlayersHand => Carried as Nozzle;
 
-    public override bool ConditionForFrame => isHavePomp && CanBeTaken;
+    public override bool ConditionForFrame => isHavePomp;
     public override bool IsInReach => PlayersDistance < hoseReach - Slack;
     public override string ActionSprite => "NozzleTake";
 

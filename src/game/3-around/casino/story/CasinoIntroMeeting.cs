@@ -111,7 +111,7 @@ sealed class CasinoIntroMeeting(CasinoIntroStage stage, CasinoMeetingPlace meeti
     /// <summary>Says what the owner is doing, or what keeps the player from talking to him.</summary>
     string ChooseHint(bool together) =>
         CasinoIntroControls.PlayerIsAtCheckout ? CasinoIntroLines.WaitsForTheCheckout
-        : !together || !The.Player.HoldsItem ? walkHint
+        : !together || The.Player.FreeHandsHint is not { } hint ? walkHint
         : The.Player.BoxInHand != null ? CasinoIntroLines.WaitsForTheBox
-        : HandTool.Carried?.PutBackFirst ?? HandTool.HandsAreFull;
+        : hint;
 }

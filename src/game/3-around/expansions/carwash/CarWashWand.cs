@@ -30,7 +30,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
     public bool InUse => holder != null;
     public Vector3 PinPoint => Node.ToWorld(new(0, 2.5f, 0));
 
-    public override bool ConditionForFrame => IsCarried || !InUse && CanBeTaken;
+    public override bool ConditionForFrame => IsCarried || !InUse;
     public override string ActionSprite => IsCarried ? "NozzleHang" : "SprayGun";
 
     protected override bool MakesWay => true;

@@ -13,6 +13,7 @@ public sealed class EvCharger(EvChargePlug plug, EvChargerScreen[] screens) : In
 
     public override bool ConditionForFrame => plug.IsCarried || plug.ConditionForFrame;
     public override bool IsInReach => plug.IsCarried || plug.IsInReach;
+    public override string? FreeHandsHint => plug.FreeHandsHint;
     public override string ActionSprite => plug.IsCarried ? "TakeBack" : plug.ActionSprite;
     public override bool AnswersTaps => true;
 
