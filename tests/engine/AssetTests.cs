@@ -96,6 +96,15 @@ public sealed class AssetTests
     }
 
     [Fact]
+    public void SignOnASimplifiedCounterDoesntSinkIn()
+    {
+        const float CountersFront = 0.4f, SignsFront = 0.405f, Letters = 0.409f;
+        var counter = assets.Model("fuel_counter").Meshes.Select(part => part.Mesh!).MaxBy(mesh => mesh.Triangles)!.Within(0.1f);
+        Assert.Contains(counter.Indices.Chunk(3), face => face.All(point =>
+            counter.Points[point] is { Y: < 1, Z: > (CountersFront + SignsFront) / 2 and < (SignsFront + Letters) / 2 }));
+    }
+
+    [Fact]
     public void ErrorForAMissingFileSuggestsTheClosestName() =>
         Assert.Contains("models/pump.glb", Assert.Throws<FileNotFoundException>(() => assets.Model("Pumpe")).Message);
 }

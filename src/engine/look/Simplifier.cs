@@ -15,6 +15,8 @@ sealed class Simplifier
     const float LargestLetter = 1.2f; // metres from corner to corner
     const float LeastLikeness = 0.5f, MostDarker = 0.2f;
     const float ThinLength = 10; // times the error; longer things, such as legs and wires, don't vanish for being thin
+    const float SignLength = 5; // times the error; longer signs don't sink into the thing that they are fixed to
+    const float ThickestSign = 0.08f, Touching = 0.001f; // metres
 
     /// <summary>A triangle with its original points, and the joints where its corners are now.</summary>
     record struct Triangle(int Part, Three Points, Three Joints);
@@ -31,6 +33,8 @@ sealed class Simplifier
         public readonly List<int> Points = [], Triangles = new(8);
         /// <summary>The size of the connected piece that this joint belongs to, from corner to corner.</summary>
         public float PieceSize;
+        /// <summary>True at the back of a sign or another thin part, where it touches a larger piece or is inside it.</summary>
+        public bool IsCovered;
         /// <summary>The last round in which this joint was part of a move. It can only be part of one move per round.</summary>
         public int BusyIn;
         /// <summary>All moves of this joint cost at least this much. Back to 0 when something around it changes.</summary>
@@ -114,10 +118,12 @@ sealed class Simplifier
     /// <summary>How many triangles are left.</summary>
     public int Triangles { get; private set; }
 
-    /// <summary>Finds the connected pieces and measures them. Small flat ones count as letters.</summary>
+    /// <summary>
+    /// Finds the connected pieces, measures them, and finds out where they touch larger ones. Small flat ones count as letters.
+    /// </summary>
     void FindPieces()
     {
-        var (seen, piece) = (new bool[triangles.Length], new List<int>());
+        var (seen, piece, pieces) = (new bool[triangles.Length], new List<int>(), new List<(Box Bounds, float Size)>());
         for (var first = 0; first < triangles.Length; first++)
         {
             if (seen[first] || gone[first])
@@ -142,13 +148,17 @@ sealed class Simplifier
                 }
             }
             var size = bounds.Size.Length();
+            var isThin = MathF.Min(bounds.Size.X, MathF.Min(bounds.Size.Y, bounds.Size.Z)) < ThickestSign;
+            pieces.Add((bounds.Grown(Touching), size));
             foreach (var triangle in piece)
             {
                 isLetter[triangle] = isFlat && size <= LargestLetter;
                 foreach (var joint in triangles[triangle].Joints)
-                    joints[joint].PieceSize = size;
+                    (joints[joint].PieceSize, joints[joint].IsCovered) = (size, isThin);
             }
         }
+        foreach (var joint in joints)
+            joint.IsCovered &= pieces.Exists(other => other.Size > joint.PieceSize && other.Bounds.Contains(joint.Place));
     }
 
     void AddPlanes(int triangle)
@@ -235,7 +245,11 @@ sealed class Simplifier
     }
 
     bool CanMove(int from, int to, float error) =>
-        !Folds(from, to) && (joints[from].PieceSize < error * ThinLength || !Flattens(from, to));
+        !Folds(from, to) && (joints[from].PieceSize < error * ThinLength || !Flattens(from, to))
+        && (joints[from].PieceSize < error * SignLength || !Sinks(from, to));
+
+    /// <summary>True if this move would hide a part of a sign in the thing that it is fixed to.</summary>
+    bool Sinks(int from, int to) => joints[to].IsCovered && !joints[from].IsCovered;
 
     bool Folds(int from, int to)
     {
