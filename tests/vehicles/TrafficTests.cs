@@ -119,6 +119,16 @@ public sealed class TrafficTests
         Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 12));
     }
 
+    [Fact]
+    public void CarsDrivePastAPileOfBoxesAtOnce()
+    {
+        using var visitor = player = new Visitor(new Visit()).WaitForStation();
+        for (var i = 0; i < 12; i++)
+            player.Station!.Add(ProductBox.Make(Catalogue.Items[0]).Node.At(new(13.5f + i % 3 * 1.1f, 0.1f + i / 3 * 0.45f, -24.2f)));
+        Assert.True(player.Until(() => Traffic.Cars.Any(car => car.carFront.WaitsForPerson), 40));
+        Assert.True(player.Until(() => Traffic.Cars.Any(car => car.WantsFuel), 12));
+    }
+
     /// <summary>Four people cross the busy forecourt again and again, while the staff do their work.</summary>
     [Fact]
     public void NobodyOnFootWalksThroughACar()

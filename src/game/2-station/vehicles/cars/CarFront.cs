@@ -19,6 +19,7 @@ public sealed class CarFront : Component
     const float RoomInBay = 0.4f;
     const float PredictionTime = 0.5f; // seconds for which a walker's way is predicted
     const double Patience = 3; // seconds until the vehicle drives past somebody who stands still, except the player
+    const float PileSize = 5; // metres; boxes that are closer to each other count as one thing
     const double HonksAfter = 2.5;
 
     readonly List<CarFront> near = new(8);
@@ -141,8 +142,12 @@ public sealed class CarFront : Component
         if (WaitsForPlayer || IsWalking(found))
             stillSince = Clock.Now;
         else if (Clock.Now > stillSince + Patience)
-            passedBy.Add(found);
+            DrivePast(found, people);
     }
+
+    /// <summary>Ignores somebody from now on. Boxes that lie close together count as one thing.</summary>
+    void DrivePast(Presence somebody, List<Presence> people) => passedBy.AddRange(people.FindAll(each => each == somebody
+        || somebody.IsClutter && each.IsClutter && Vector3.Distance(each.Place, somebody.Place) < PileSize));
 
     static bool IsWalking(Presence person) => person.Velocity.LengthSquared() > 0.01f;
 }
