@@ -75,6 +75,10 @@ public sealed class FrameBudgetTests : StationTest
         Assert.Equal((Quality.High, 30, High), State());
         Play(2);
         Assert.Equal((Quality.Low, 30, High), State());
+        Player.Tap("P");
+        Player.ClickOn("HIGH");
+        Player.Tap("P");
+        Assert.Equal((Quality.Low, 30, High), State());
         DeviceThermal.Use(new FixedHeat());
         Play(119);
         Assert.Equal((Quality.Low, 30, High), State());
