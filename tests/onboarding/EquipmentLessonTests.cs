@@ -101,6 +101,8 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
         AssertSays(""); // the tank has never been full
         FillTanks();
         AssertSays("YOUR FUEL STORAGE IS FULL");
+        The.Fuel.AddFuel(-10);
+        AssertSays("YOUR FUEL STORAGE");
         Install(Furnitures.FurnitureTypes.FuelStorage);
         AssertSays("UNLOCK FROZEN PRODUCTS");
         Install(Shelf4);

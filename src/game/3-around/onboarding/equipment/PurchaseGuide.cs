@@ -86,7 +86,11 @@ public sealed class PurchaseGuide
         else if (IsOrdered)
             GuideWaiting();
         else
-            The.Guidance.UI(The.Hud.shop, piece.Buy.Title, piece.Buy.Body);
+        {
+            // When players can afford a second tank, the first one is often no longer full.
+            var title = piece.Type == FurnitureTypes.FuelStorage && !The.Fuel.IsCapacityFull ? "YOUR FUEL STORAGE" : piece.Buy.Title;
+            The.Guidance.UI(The.Hud.shop, title, piece.Buy.Body);
+        }
     }
 
     Vector3 FreeSpotNear(Vector3 wanted) => PlacementArea.For(piece.Type).SelectMany(area => area.FreeSpots(sample ??= Make(piece.Type)))
