@@ -83,7 +83,10 @@ public sealed class RouletteHUD : TableHUD
 
     public void ShowResult(int number, float payout)
     {
-        result.Say(number + (payout > 0 ? "  WIN " + CasinoCashPayout.FormatWin(payout) : "  NO WIN"), payout > 0 ? Gold : Cream, Teal);
+        // Without a colour of its own, the number would read like an amount, as in "1 win".
+        var pocket = number == 0 ? "#7BE37B" : RouletteBets.IsRed(number) ? "#FF7A66" : "#FFFFFF";
+        result.Say($"<color={pocket}>{number}</color>" + (payout > 0 ? "  WIN " + CasinoCashPayout.FormatWin(payout) : "  NO WIN"),
+            payout > 0 ? Gold : Cream, Teal);
         result.Punch();
     }
 
