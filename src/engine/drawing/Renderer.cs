@@ -122,7 +122,7 @@ public sealed unsafe class Renderer : IDisposable
         frame.SetSky(look.Sky);
         frame.ToClip = toClip;
         frame.Eye = new(lens.Place, look.Sky.Fog);
-        frame.Time.X = (float)(now % 3600);
+        frame.Time.X = (float)(now % 86400); // begins again after a day, because floats aren't exact enough for more
         shadows.Draw(look, ref frame, now);
         gl.BindBuffer(BufferTargetARB.UniformBuffer, frameBuffer);
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameData), in frame, BufferUsageARB.StreamDraw);
