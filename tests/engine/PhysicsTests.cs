@@ -17,7 +17,7 @@ public sealed class PhysicsTests : EngineTest
     Node Block(Vector3 middle, Vector3 size, float yaw = 0, bool trigger = false)
     {
         var block = scene.Add(new Node("Block").At(middle, yaw));
-        block.Add(new BoxCollider(size) { Trigger = trigger });
+        block.Add(new BoxCollider(size) { Trigger = trigger, Notices = trigger });
         return block;
     }
 
@@ -116,7 +116,7 @@ public sealed class PhysicsTests : EngineTest
         var reports = new List<string>();
         var shop = app.World.Add(new Scene("Shop"));
         var door = new Node("Door").At(new(0, 1, 5));
-        door.Add(new BoxCollider(new(3, 2, 2)) { Trigger = true });
+        door.Add(new BoxCollider(new(3, 2, 2)) { Trigger = true, Notices = true });
         door.Add(new Reporter(reports));
         var frame = new Node("Frame").At(new(0, 1, 5));
         frame.Add(new BoxCollider(new(3, 2, 0.2f)));
@@ -166,7 +166,7 @@ public sealed class PhysicsTests : EngineTest
         Block(new(3, 1, 0), new(2, 2, 2), trigger: true).Name = "Zone";
         var player = Player(new(0, 0.1f, -1));
         var shelf = new Node("Shelf").At(new(0, 0, 1));
-        shelf.Add(new BoxCollider(new(1.3f, 2, 0.7f)) { Trigger = true, Centre = new(0, 1, 0) });
+        shelf.Add(new BoxCollider(new(1.3f, 2, 0.7f)) { Trigger = true, Notices = true, Centre = new(0, 1, 0) });
         shelf.Add(new BoxCollider(new(1.3f, 2, 0.7f)) { Centre = new(0, 1, 0) });
         shelf.Add(new Reporter(reports));
         player.Node.Add(shelf);

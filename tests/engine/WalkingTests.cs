@@ -81,7 +81,7 @@ public sealed class WalkingTests : EngineTest
         foreach (var walker in people)
             walker.Add(new CapsuleCollider(0.35f, 2) { Centre = new(0, 1, 0) });
         var zone = scene.Add(new Node("Zone"));
-        zone.Add(new BoxCollider(new(4, 3, 4)) { Trigger = true });
+        zone.Add(new BoxCollider(new(4, 3, 4)) { Trigger = true, Notices = true });
         app.Step(0.02);
         var made = 0L;
         for (var round = 0; round < 5; round++)

@@ -51,15 +51,30 @@ public sealed class Curve
     {
         if (places.Count == 1)
             return (places[0], Vector3.UnitZ);
-        distance = Math.Clamp(distance, 0, Length);
-        var i = distances.BinarySearch(distance);
-        i = Math.Clamp(i < 0 ? ~i - 1 : i, 0, places.Count - 2);
-        var share = (distance - distances[i]) / (distances[i + 1] - distances[i]);
+        var (i, share) = Find(distance);
         // The path consists of short straight pieces. Blend their directions, so that a vehicle turns smoothly.
         var way = share < 0.5f
             ? Vector3.Lerp(Piece(Math.Max(i - 1, 0)), Piece(i), share + 0.5f)
             : Vector3.Lerp(Piece(i), Piece(Math.Min(i + 1, places.Count - 2)), share - 0.5f);
         return (Vector3.Lerp(places[i], places[i + 1], share), Vector3.Normalize(way));
+    }
+
+    /// <summary>Only the place. This is much faster than <see cref="At"/>.</summary>
+    public Vector3 PlaceAt(float distance)
+    {
+        if (places.Count == 1)
+            return places[0];
+        var (i, share) = Find(distance);
+        return Vector3.Lerp(places[i], places[i + 1], share);
+    }
+
+    /// <summary>Finds the straight piece at this distance, and how far along the piece it is, from 0 to 1.</summary>
+    (int Piece, float Share) Find(float distance)
+    {
+        distance = Math.Clamp(distance, 0, Length);
+        var i = distances.BinarySearch(distance);
+        i = Math.Clamp(i < 0 ? ~i - 1 : i, 0, places.Count - 2);
+        return (i, (distance - distances[i]) / (distances[i + 1] - distances[i]));
     }
 
     /// <summary>The distance along the path at which it comes closest to this point.</summary>

@@ -49,7 +49,7 @@ public sealed class Rope(Node from, Node to, float thickness, Material material,
         var height = Vector3.Distance(camera.Place, from.WorldPosition) * 2 * MathF.Tan(camera.Angle / 2 * Geometry.Degrees);
         view.Visible = thickness * camera.Size.Y > LeastPixels * height;
         var now = (from.WorldPosition, to.WorldPosition, Length, Lowest, Node.Moves);
-        if (now == drawn)
+        if (!view.Visible || now == drawn)
             return;
         drawn = now;
         Hang(now.Item1, now.Item2);

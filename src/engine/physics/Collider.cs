@@ -40,10 +40,7 @@ public abstract class Collider : Component
 
     private protected Collider() => displaced = Displace;
 
-    /// <summary>
-    /// If true, the collider isn't solid. Instead, the components of its node get TriggerEntered and TriggerLeft, and so do those of the
-    /// body or character that carries it.
-    /// </summary>
+    /// <summary>If true, the collider isn't solid. Rays still hit it, so most triggers are there to be aimed at.</summary>
     public bool Trigger
     {
         get => trigger;
@@ -59,6 +56,12 @@ public abstract class Collider : Component
             }
         }
     }
+
+    /// <summary>
+    /// If true, a trigger notices what is inside it. The components of its node get TriggerEntered and TriggerLeft, and so do those of
+    /// the body or character that carries it.
+    /// </summary>
+    public bool Notices { get; init; }
 
     /// <summary>The middle of the shape, relative to the node.</summary>
     public Vector3 Centre

@@ -3,7 +3,8 @@ using Jitter2.Collision;
 namespace Tollaven.Engine;
 
 /// <summary>
-/// Keeps track of what is inside each trigger, and calls TriggerEntered and TriggerLeft. Each entering is followed by one leaving.
+/// Keeps track of what is inside the triggers with <see cref="Collider.Notices"/>, and calls TriggerEntered and TriggerLeft. Each entering
+/// is followed by one leaving.
 /// </summary>
 sealed class Touches
 {
@@ -44,7 +45,7 @@ sealed class Touches
         foreach (var form in physics.Around(moved.Bounds))
         {
             var other = form.Owner;
-            if (!moved.Trigger && !other.Trigger || other == moved || moved.touching.Contains(other))
+            if (!moved.Notices && !other.Notices || other == moved || moved.touching.Contains(other))
                 continue;
             // Colliders don't notice each other if neither has ever moved, or if both are carried by the same body or character.
             if (!moved.Travels && !other.Travels || moved.carrier != null && moved.carrier == other.carrier || !Touch(moved, other))
@@ -74,9 +75,9 @@ sealed class Touches
 
     void Note(Collider one, Collider other, bool entered)
     {
-        if (one.Trigger)
+        if (one.Notices)
             Note(new(one, other, entered));
-        if (other.Trigger)
+        if (other.Notices)
             Note(new(other, one, entered));
     }
 

@@ -25,7 +25,7 @@ public sealed class MarketDoor(Node left, Node right, MarketDoor.Gear gear) : Co
     public static Node Make(Node left, Node right, Box zone, Gear gear)
     {
         var door = new Node("Market door") { Layer = Layers.IgnoreRaycast }.At(zone.Centre);
-        door.Add(new BoxCollider(zone.Size) { Trigger = true });
+        door.Add(new BoxCollider(zone.Size) { Trigger = true, Notices = true });
         door.Add(new MarketDoor(left, right, gear));
         return door;
     }

@@ -6,6 +6,7 @@ namespace Tollaven;
 public abstract class PriceSettingEntry(Label price) : InteractableObject
 {
     protected OrderItemData? orderItemData;
+    float? shownPrice;
 
     public override bool ConditionForFrame => orderItemData != null && !The.Player.IsHaveBoxInHand;
     public override string ActionSprite => "PriceTag";
@@ -15,8 +16,10 @@ public abstract class PriceSettingEntry(Label price) : InteractableObject
 
     protected void ChangePrice()
     {
-        if (orderItemData != null)
-            price.ShowDollars(orderItemData.unitSalePrice);
+        if (orderItemData == null || orderItemData.unitSalePrice == shownPrice)
+            return;
+        shownPrice = orderItemData.unitSalePrice;
+        price.ShowDollars(orderItemData.unitSalePrice);
     }
 
     public override void Interact()

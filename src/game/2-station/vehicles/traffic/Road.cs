@@ -48,7 +48,7 @@ public sealed class Road : Component
     /// <summary>The ground that a vehicle covers at this distance. Its axles are on the line, so its middle cuts bends a little.</summary>
     public Footprint FootprintAt(float distance, float length, float width, float margin = 0)
     {
-        var (front, rear) = (curve.At(distance + length * Axle).Place, curve.At(distance - length * Axle).Place);
+        var (front, rear) = (curve.PlaceAt(distance + length * Axle), curve.PlaceAt(distance - length * Axle));
         return Footprint.Of((front + rear) / 2, front - rear, length + margin, width + margin);
     }
 

@@ -46,11 +46,14 @@ public sealed class CarMud(CarWashCar visit, CarFoam foam) : Component
 
     void Paint()
     {
-        for (var cell = 0; cell < visit.Hull.NearestDabs.Length; cell++)
+        Span<(byte, byte)> dabs = stackalloc (byte, byte)[visit.Hull.Dabs.Count];
+        for (var dab = 0; dab < dabs.Length; dab++)
         {
-            var (white, clean) = foam.At(visit.Hull.NearestDabs[cell]);
-            (map.Pixels[cell * 4], map.Pixels[cell * 4 + 1]) = ((byte)(white * 255), (byte)(clean * 255));
+            var (white, clean) = foam.At(dab);
+            dabs[dab] = ((byte)(white * 255), (byte)(clean * 255));
         }
+        for (var cell = 0; cell < visit.Hull.NearestDabs.Length; cell++)
+            (map.Pixels[cell * 4], map.Pixels[cell * 4 + 1]) = dabs[visit.Hull.NearestDabs[cell]];
         map.Changed();
     }
 
