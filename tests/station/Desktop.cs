@@ -36,13 +36,13 @@ sealed class Desktop : IDisposable
         return process;
     }
 
-    /// <summary>Runs commands of xdotool.</summary>
-    public void Do(string steps)
+    /// <summary>Runs commands of xdotool. A search fails if any window closes at that moment, so it is repeated.</summary>
+    public void Do(string steps) => Assert.True(Within(10, () =>
     {
         var hand = Start("xdotool", steps);
         hand.WaitForExit();
-        Assert.Equal(0, hand.ExitCode);
-    }
+        return hand.ExitCode == 0;
+    }));
 
     /// <summary>Presses and releases the button in the same instant.</summary>
     public void Click(Vector2 place, int times = 1) =>
