@@ -59,7 +59,7 @@ public sealed class Curve
         return (Vector3.Lerp(places[i], places[i + 1], share), Vector3.Normalize(way));
     }
 
-    /// <summary>Only the place. This is much faster than <see cref="At"/>.</summary>
+    /// <summary>The place at this distance. Much faster than <see cref="At"/>, because it leaves out the direction.</summary>
     public Vector3 PlaceAt(float distance)
     {
         if (places.Count == 1)

@@ -19,7 +19,7 @@ public static class StationCurrencyFormatter
     /// <summary>Shows an amount like <see cref="Full"/>. Fast enough for every frame: only a changed amount makes new text.</summary>
     public static void ShowDollars(this Label sign, double amount, string unit = "")
     {
-        // Integers are formatted many times faster than decimals, and dozens of signs call this in every frame.
+        // Integers are formatted many times faster than decimals, and all pumps call this in every frame.
         var cents = Money.Cents(Math.Abs(Finite(amount)));
         sign.Show($"{(amount < 0 && cents > 0 ? "-$" : "$")}{cents / 100:N0}.{cents % 100:D2}{unit}");
     }

@@ -3,7 +3,7 @@ namespace Tollaven;
 /// <summary>Lets the player step behind a counter.</summary>
 public abstract class CounterEntry(CheckoutCounter counter, string icon) : InteractableObject
 {
-    // While nobody is waiting, there is no reason to free one's hands.
+    // While nobody is waiting, players don't need free hands here. So the button doesn't ask for them.
     public override bool ConditionForFrame => counter.MayEnter && !(counter.line.IsEmpty && The.Player.HoldsItem);
     public override string? FreeHandsHint => The.Player.FreeHandsHint;
     public override string ActionSprite => icon;

@@ -8,7 +8,7 @@ namespace Tollaven;
 /// </summary>
 public abstract class InteractableObject : Component
 {
-    /// <summary>What may keep the player from using something that they aim at.</summary>
+    /// <summary>A reason why the player can't use the thing that they aim at.</summary>
     public enum Obstacle { None, Distance, FullHands }
 
     Outline? outline;

@@ -124,11 +124,11 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     /// <summary>True if a second car could wait behind the first without blocking another road.</summary>
     bool MayQueueOn(Road road)
     {
-        var waiting = road.curve.At(ServiceStop(road) - CarLength - 2).Place;
+        var waiting = road.curve.PlaceAt(ServiceStop(road) - CarLength - 2);
         for (var i = 0; i < roads.Count; i++)
         {
             if (roads[i] != road && roads[i].Node.IsActive &&
-                Geometry.FlatDistance(roads[i].curve.At(roads[i].curve.Nearest(waiting)).Place, waiting) < 2.5f)
+                Geometry.FlatDistance(roads[i].curve.PlaceAt(roads[i].curve.Nearest(waiting)), waiting) < 2.5f)
                 return false;
         }
         return true;
@@ -142,7 +142,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     {
         for (var from = ServiceStop(path) - HiddenBefore; from > 0; from -= 2)
         {
-            if (Vector3.Distance(path.curve.At(from).Place, App.Look.Camera.Place) > FromCamera &&
+            if (Vector3.Distance(path.curve.PlaceAt(from), App.Look.Camera.Place) > FromCamera &&
                 !path.IsSeenAt(from, CarLength) && rules.MayAppear(path, from))
                 return from;
         }
@@ -180,7 +180,7 @@ public sealed class CarManager(IReadOnlyList<Road> roads, Road[] streets, Traffi
     public Car? SpawnOnboardingFuelCar(Pump pump)
     {
         var (road, stop) = (pump.road, ServiceStop(pump.road));
-        var isUnseen = !road.IsSeenAt(stop, CarLength) && Vector3.Distance(road.curve.At(stop).Place, App.Look.Camera.Place) > CarLength;
+        var isUnseen = !road.IsSeenAt(stop, CarLength) && Vector3.Distance(road.curve.PlaceAt(stop), App.Look.Camera.Place) > CarLength;
         var from = isUnseen ? stop : HiddenStart(road);
         return PersistenceReady && rules.MayAppear(road, from) ? SpawnCustomer(road, from, templates[0], FirstCarLitres) : null;
     }

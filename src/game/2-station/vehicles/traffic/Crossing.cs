@@ -36,7 +36,7 @@ public sealed class Crossing(Road road, float from, float to)
     }
 
     static Vector3[] Line(Road road) =>
-        [.. Enumerable.Range(0, (int)(road.Length / Step) + 1).Select(i => road.curve.At(i * Step).Place)];
+        [.. Enumerable.Range(0, (int)(road.Length / Step) + 1).Select(i => road.curve.PlaceAt(i * Step))];
 
     static void Find(Road a, Vector3[] lineA, Road b, Vector3[] lineB)
     {

@@ -61,7 +61,7 @@ public sealed class Road : Component
 
     /// <summary>True if the player would see a vehicle of this length at this distance.</summary>
     public bool IsSeenAt(float distance, float length) =>
-        App.Look.Camera.Sees(Box.Around(curve.At(distance).Place + new Vector3(0, 1.5f, 0), new(length + 1, 3, length + 1)));
+        App.Look.Camera.Sees(Box.Around(curve.PlaceAt(distance) + new Vector3(0, 1.5f, 0), new(length + 1, 3, length + 1)));
 
     float[] FindLimits()
     {

@@ -48,7 +48,7 @@ public sealed class TrafficRules : Component
     /// <summary>True if a vehicle could appear there at driving speed, because no other vehicle and no crossing is near.</summary>
     public bool MayAppear(Road road, float distance, CarFront? itself = null)
     {
-        var place = road.curve.At(distance).Place;
+        var place = road.curve.PlaceAt(distance);
         foreach (var vehicle in vehicles)
         {
             if (vehicle != itself && Geometry.FlatDistance(vehicle.Node.WorldPosition, place) < EntryRoom)

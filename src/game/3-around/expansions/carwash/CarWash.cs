@@ -30,7 +30,7 @@ public sealed class CarWash(Road route) : RoadService(route)
     /// <summary>Raised when the car is covered in foam, and again when it is clean.</summary>
     public Signal<CarWashCar> StageReached { get; } = new();
 
-    public Vector3 CarCenter => route.curve.At(StopDistance).Place;
+    public Vector3 CarCenter => route.curve.PlaceAt(StopDistance);
     public bool CanSpray => Current is { AwaitsService: true };
     public CarWashWand? GunNeeded => !CanSpray ? null : Current!.stage == CarWashCar.Stage.Dirty ? foamGun : waterGun;
     /// <summary>The car in the bay, as long as nobody holds the gun that it needs.</summary>

@@ -16,7 +16,7 @@ public sealed class EvChargingBay(Road path, Road approach, float meeting, EvCha
     /// <summary>Where to stand to take the plug, and to put it into the car.</summary>
     public readonly Vector3 pickupPoint = pickupPoint, plugInPoint = plugInPoint;
     /// <summary>The place where cars begin to reverse, in metres along the approach and along <see cref="path"/>.</summary>
-    public readonly float stopOnApproach = meeting + Beyond, stopOnPath = path.curve.Nearest(approach.curve.At(meeting + Beyond).Place);
+    public readonly float stopOnApproach = meeting + Beyond, stopOnPath = path.curve.Nearest(approach.curve.PlaceAt(meeting + Beyond));
 
     /// <summary>The bay's car, from the moment it sets out for the bay until it is back on the street.</summary>
     public EvChargingCar? Current { get; internal set; }
