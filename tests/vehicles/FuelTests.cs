@@ -138,6 +138,8 @@ public sealed class FuelTests : StationTest
         red.Interact();
         Player.Wait(0.5);
         Assert.Equal("Red holster", Aimed(Beside(0, 2), pump.Node.Part("Red hook").WorldPosition));
+        Aimed(Beside(0, 2), blue.Node.WorldPosition + Vector3.UnitY * 0.7f);
+        Assert.Null(The.Player.rayController.Refusal);
         Assert.Equal("", Aimed(Beside(0, 2), blue.Node.WorldPosition));
         Player.Use();
         Assert.Equal("Put the nozzle back first.", The.Toasts.Shown);

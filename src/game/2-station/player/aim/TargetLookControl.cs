@@ -107,6 +107,9 @@ public sealed class TargetLookControl(Node playerCamera) : Component
 
     InteractableObject? HelpedBy(Ray ray, float clearDistance, Obstacle despite)
     {
+        // Players who connect a nozzle often aim near the pump's other one, but don't want it. A direct hit still brings up the answer.
+        if (despite == Obstacle.FullHands && Nozzle.InPlayersHand != null)
+            return null;
         InteractableObject? nearest = null;
         var least = float.MaxValue;
         foreach (var help in ActiveSet<AimHelp>.Snapshot(helps))
