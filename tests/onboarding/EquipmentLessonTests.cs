@@ -169,6 +169,44 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
+    public void TheViewTurnsToACrateOnceThePlayerHasServedTheCarAndAgainInTheMorning()
+    {
+        var pump = ActiveSet<Pump>.First()!;
+        var nozzle = pump.NozzleFor(FuelType.Red);
+        bool SeesCrate()
+        {
+            var way = ActiveSet<FurnitureBox>.First()!.Node.WorldPosition - The.Player.Feet;
+            return MathF.Abs(Geometry.AngleTo(way.Yaw(), The.Player.player.WorldRotation.Yaw())) < 5;
+        }
+        Player.WalkTo(Player.PlaceOf("pump-1-stand"));
+        Player.Aim(nozzle.Node.WorldPosition);
+        FurnitureArea.DeliverAtOnce("GusPump");
+        Assert.True(Player.Until(() => pump.currentCar is { WantsFuel: true }, 90));
+        Assert.Equal(("FIND YOUR DELIVERY BOX", false), (Lesson, SeesCrate()));
+        Player.Look(90, 60);
+        Player.Wait(2);
+        Assert.False(SeesCrate());
+        CarManager.VisitsHeld.Take();
+        ProgressionArea.SendAllHome();
+        Player.Wait(2);
+        Assert.True(SeesCrate());
+
+        nozzle.Interact();
+        Player.Wait(2);
+        Player.Look(90, 60);
+        nozzle.PutBack();
+        AssertSays("FIND YOUR DELIVERY BOX");
+        Player.Wait(7);
+        Assert.False(SeesCrate());
+
+        The.Day.DebugSetHour(21.9f);
+        Assert.True(Player.Until(() => The.Day.JobsDone, 60));
+        Player.SleepOneNight();
+        Player.Wait(2);
+        Assert.True(SeesCrate());
+    }
+
+    [Fact]
     public void TheVipButtonIsHiddenWhileTheHelperGuides()
     {
         var launcher = Station.Below().OfType<Launcher>().Single(each => each.Name == "VIP");

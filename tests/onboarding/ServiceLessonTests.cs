@@ -73,6 +73,23 @@ public sealed class ServiceLessonTests : ServiceLessonTest
     }
 
     [Fact]
+    public void TheViewTurnsToEachNewShop()
+    {
+        var home = The.Player.Feet;
+        foreach (var id in (string[])[BakeryArea.Id, ClothingStoreArea.Id])
+        {
+            var shop = ShopRenovation.Find(id)!;
+            Player.Look(90, 0);
+            Grant(id);
+            SetCash(shop.FirstUpgradePrice);
+            Player.Wait(2);
+            Assert.NotEqual(90, The.Player.player.WorldRotation.Yaw(), 1f);
+            new Shopkeeper(Player).Renovate(shop);
+            Player.WalkTo(home);
+        }
+    }
+
+    [Fact]
     public void TheViewTurnsToALessonOnlyOnceDespiteWindows()
     {
         Grant(CarWashArea.Id);

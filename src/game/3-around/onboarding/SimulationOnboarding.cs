@@ -14,7 +14,7 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
     public readonly List<SimulationTutorial> tutorials = [];
     /// <summary>All other lessons, by priority: if several have something to show, the first one guides.</summary>
     public readonly List<SimulationTutorial> lessons = [];
-    SimulationTutorial? presentationOwner;
+    int lastStage = -1; // the GuidanceStage that last showed something
 
     public Guidance Guidance => guidance;
     public int CurrentTutorialIndex { get; private set; }
@@ -57,18 +57,19 @@ public sealed class SimulationOnboarding(Guidance guidance) : Singleton<Simulati
             return;
         TickLessons();
 
-        var current = IsAway || The.Day.IsOver ? null : Current;
-        if (current != null && OnboardingModalScope.IsBlocked)
+        var isElsewhere = IsAway || The.Day.IsOver;
+        var current = isElsewhere ? null : Current;
+        if (current == null || OnboardingModalScope.IsBlocked)
         {
-            // After the window, the view only turns to the same thing again if it hadn't reached it before.
-            if (!guidance.Focus.HasArrived)
+            // After a customer or a window, the view only turns to the same thing again if it hadn't reached it before.
+            if (isElsewhere || !guidance.Focus.HasArrived)
                 guidance.ResetWorldFocus();
             return;
         }
-        if (current != presentationOwner)
+        if (GuidanceStage != lastStage)
             guidance.ResetWorldFocus();
-        presentationOwner = current;
-        current?.Do();
+        lastStage = GuidanceStage;
+        current.Do();
     }
 
     /// <summary>

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Tollaven;
 
-/// <summary>Turns the player's view to a new crate a second time if the crate has tumbled away since the first.</summary>
+/// <summary>
+/// Turns the player's view to a new crate a second time if the crate has tumbled away since the first, unless the player has done something
+/// else in between.
+/// </summary>
 sealed class CrateFocus
 {
     const double LeastWait = 2, MostWait = 6; // seconds
@@ -11,6 +14,7 @@ sealed class CrateFocus
     FurnitureBox? focusBox;
     Vector3 focusBoxFrom;
     double? focusBoxSince;
+    long lastFrame;
     bool focusBoxDone;
 
     /// <summary>Call this in every frame while the pointer leads to the crate.</summary>
@@ -23,6 +27,8 @@ sealed class CrateFocus
             focusBoxSince = null;
             focusBoxDone = false;
         }
+        focusBoxDone |= focusBoxSince != null && Game.App.Frame > lastFrame + 1;
+        lastFrame = Game.App.Frame;
         if (focusBoxSince == null && The.Guidance.HasFocused(box.Node))
             (focusBoxSince, focusBoxFrom) = (now, place);
         if (focusBoxDone || focusBoxSince is not { } since || now < since + (box.IsResting ? LeastWait : MostWait))
