@@ -27,6 +27,7 @@ public sealed class App : IDisposable
         app.Resize(app.window.Size);
         app.Input.Printed = app.window.Printed;
         app.Audio.OpenDevice();
+        SaveQueue.IsInBackground = true;
         return app;
     }
 
@@ -135,7 +136,7 @@ public sealed class App : IDisposable
     /// <summary>Shows an error on the console and in a dialog. Players who started the game by its icon don't see the console.</summary>
     public static void Alert(string title, string text)
     {
-        Console.Error.WriteLine(text);
+        Log.Print(new(LogLevel.Error, text));
         Window.Alert(title, text);
     }
 
@@ -362,6 +363,8 @@ public sealed class App : IDisposable
             return;
         isDisposed = true;
         Close();
+        SaveQueue.Finish();
+        SaveQueue.IsInBackground = false;
         Audio.Dispose();
         Renderer?.Dispose();
         window?.Dispose();

@@ -56,8 +56,21 @@ public sealed class Log
             if (lines.Count < 10_000)
                 lines.Add(line);
             if (Echo)
-                (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(text);
+                Print(line);
         }
         Written?.Invoke(line);
+    }
+
+    /// <summary>Writes a line to the console, if possible.</summary>
+    internal static void Print(LogLine line)
+    {
+        try
+        {
+            (line.Level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(line.Text);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            // The console may be closed, or a file on a full disk. The window still has to tell the player what is wrong.
+        }
     }
 }

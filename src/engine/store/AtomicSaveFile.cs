@@ -75,7 +75,7 @@ public static class AtomicSaveFile
             WriteAllBytes(path, contents);
             return true;
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        catch (Exception problem) // also other kinds than IOException, for example if the system doesn't allow files of this size
         {
             try
             {

@@ -9,6 +9,7 @@ public sealed class Store
     /// <summary>Files that could not be read completely. Each is copied before anything is written.</summary>
     readonly List<string> damaged = [];
     StoredValues values;
+    bool hasChanged; // since the last save began; other threads must not set this, or a change at the same moment could be forgotten
 
     /// <summary>
     /// Opens the store of a folder, or its backup if it is damaged. Throws if the file can't be opened at the moment, or if nothing
@@ -30,7 +31,7 @@ public sealed class Store
             // The backup isn't needed, so this must not keep the player from playing.
         }
         values = found ?? new();
-        HasUnsavedChanges = damaged.Count > 0;
+        hasChanged = damaged.Count > 0;
         IsNew = found == null && damaged.Count == 0;
         if (found == null && damaged.Count > 0)
             LostGame = CopyDamagedFiles();
@@ -42,8 +43,8 @@ public sealed class Store
     public bool IsNew { get; private set; }
     /// <summary>True if the last save failed.</summary>
     public bool HasSaveFailed { get; private set; }
-    /// <summary>True if there are changes that are not on disk yet.</summary>
-    public bool HasUnsavedChanges { get; private set; }
+    /// <summary>True if there are changes that are neither on the disk nor on their way to it.</summary>
+    public bool HasUnsavedChanges => hasChanged || HasSaveFailed;
 
     public bool Has(string key) => values.Ints.ContainsKey(key) || values.Floats.ContainsKey(key) || values.Texts.ContainsKey(key);
 
@@ -76,24 +77,39 @@ public sealed class Store
         if (!known)
             Delete(key); // a key has one kind of value
         kind[key] = value;
-        HasUnsavedChanges = true;
+        hasChanged = true;
     }
 
-    public void Delete(string key) => HasUnsavedChanges |= values.Ints.Remove(key) | values.Floats.Remove(key) | values.Texts.Remove(key);
+    public void Delete(string key) => hasChanged |= values.Ints.Remove(key) | values.Floats.Remove(key) | values.Texts.Remove(key);
 
     public void Clear()
     {
         IsNew = true;
         values = new();
-        HasUnsavedChanges = true;
+        hasChanged = true;
     }
 
-    /// <summary>Writes everything at once. Returns false if that failed. The next call then tries again.</summary>
+    /// <summary>Writes everything at once, and waits for the disk. Returns false if that failed. The next call then tries again.</summary>
     public bool Save()
     {
-        if (HasUnsavedChanges)
-            HasSaveFailed = HasUnsavedChanges = !(TryCopyDamagedFiles() && AtomicSaveFile.TryWriteAllBytes(path, values.ToJson()));
+        SaveQueue.Finish(); // a save that is under way may fail, and is then repeated
+        SaveInBackground();
+        SaveQueue.Finish();
         return !HasUnsavedChanges;
+    }
+
+    /// <summary>Like <see cref="Save"/>, but doesn't wait for the disk. <see cref="HasSaveFailed"/> tells later if it failed.</summary>
+    public void SaveInBackground()
+    {
+        if (!HasUnsavedChanges)
+            return;
+        if (!TryCopyDamagedFiles())
+        {
+            HasSaveFailed = true;
+            return;
+        }
+        hasChanged = false;
+        SaveQueue.Add(path, values.ToJson(), wasSaved => HasSaveFailed = !wasSaved);
     }
 
     StoredValues? Read(string file)

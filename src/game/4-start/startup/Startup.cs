@@ -83,6 +83,7 @@ public static class Startup
         var app = Game.App;
         while (app.World.Scenes.Count > 0)
             app.World.Scenes[^1].Close();
+        SaveQueue.Finish(); // the next scenes read what the last ones have saved
         between?.Invoke();
         Start(app);
     });

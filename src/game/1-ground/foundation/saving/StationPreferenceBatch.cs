@@ -22,7 +22,7 @@ public static class StationPreferenceBatch
     }
 
     /// <summary>
-    /// Begins a group of changes. They are on disk once the outermost scope has closed, if anything inside asked for a save.
+    /// Begins a group of changes. They are saved in a single write when the outermost scope closes, if anything inside asked for a save.
     /// </summary>
     public static Scope Begin() => Open(false);
     /// <summary>

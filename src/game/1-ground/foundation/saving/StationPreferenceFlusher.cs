@@ -14,7 +14,7 @@ public sealed class StationPreferenceFlusher : Component
 
     public static void SaveNow()
     {
-        Game.Store.Save();
+        Game.Store.SaveInBackground();
         dirty = false;
     }
 

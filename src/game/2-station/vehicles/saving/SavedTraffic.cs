@@ -33,7 +33,7 @@ public sealed record SavedTraffic(int version, SavedTraffic.SavedCar[] cars, Sav
         return car.visit?.Save(saved) ?? saved;
     }
 
-    public void Write() => AtomicSaveFile.TryWriteAllText(PathIn(Game.App.Folder), JsonSerializer.Serialize(this));
+    public void Write() => SaveQueue.Add(PathIn(Game.App.Folder), JsonSerializer.SerializeToUtf8Bytes(this));
 
     /// <summary>Reads the traffic file. There are no cars if neither the file nor its backup can be read.</summary>
     public static SavedTraffic Read() =>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tollaven.Engine;
 
 namespace Tollaven;
 
@@ -39,7 +40,7 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
     // every moment a waiting report is in at least one of the two, and one that was sent can't come back from the inbox.
     void Flush()
     {
-        if (App.Store.HasSaveFailed)
+        if (SaveQueue.IsBusy || App.Store.HasSaveFailed)
             return;
         if (inboxIsStale)
             inbox.Saved();
@@ -143,6 +144,7 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
             EventAnalyticsDone = cents == null,
         });
         journal.Save();
+        App.Store.Save(); // waits for the disk, because the receipt is confirmed next, and then nobody else remembers the sale
         Flush();
         VeltrixTracking.PurchaseFinished(sale.ProductId, converted: true, total, "purchase_completed", code);
     }

@@ -51,8 +51,8 @@ public sealed class RevenueJournal
         if (flushing)
             return;
         flushing = true;
-        // Nothing is sent while the disk can't be written. The next run wouldn't know about it and would send it again.
-        for (var i = 0; i < records.Count && !store.HasSaveFailed; i++)
+        // Nothing is sent before the last change is on the disk. Otherwise, the next run might not know about it and would send it again.
+        for (var i = 0; i < records.Count && !SaveQueue.IsBusy && !store.HasSaveFailed; i++)
         {
             var record = records[i];
             var taken = false;
