@@ -160,22 +160,45 @@ public sealed class SlotJournalTests : StationTest
     }
 
     [Theory]
-    [InlineData(false, StartChips, StartCash)]
-    [InlineData(true, StartChips - Bet, StartCash + 100)]
-    public void FailedWriteStopsTheMachineUntilTheNextStart(bool afterTheBet, float chips, float cash)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void DiskThatFailsDuringARoundStopsTheMachineUntilItWorksAgain(bool restarts)
     {
-        if (afterTheBet)
+        const int WritesOfARound = 7;
+        string[] obstacles = [Journal + ".tmp", Path.Combine(Player.Data, "store.json.tmp")];
+        for (var writes = 0; writes <= WritesOfARound; writes++)
+        {
+            The.Chips.IncreaseCurrencyAndSave(StartChips - The.Chips.currencyAmount);
+            var (cash, left) = (Balances.Cash, writes);
+            AtomicSaveFile.Written.Add(RefuseTheNextWrites);
+            if (writes == 0)
+                RefuseTheNextWrites();
+            Play();
+            AtomicSaveFile.Written.Remove(RefuseTheNextWrites);
+            var chips = Balances.Chips;
+            Assert.Equal(writes == 0 ? StartChips : StartChips - Bet, chips);
+            if (restarts)
+                Player.LosePower();
+            Play();
+            Assert.Equal(chips, Balances.Chips);
+
+            Array.ForEach(obstacles, Directory.Delete);
+            Play();
+            Player.LosePower();
+            Assert.Equal((chips - Bet, cash + (writes == 0 ? 100 : 200)), Balances);
+
+            void RefuseTheNextWrites()
+            {
+                if (left-- == 0)
+                    Array.ForEach(obstacles, obstacle => Directory.CreateDirectory(obstacle));
+            }
+        }
+
+        void Play()
+        {
             Spin("small");
-        var obstacle = Directory.CreateDirectory(Journal + ".tmp");
-        if (!afterTheBet)
-            Spin("small");
-        Assert.True(Player.Until(() => The.Toasts.Shown.StartsWith("This spin could not be saved"), 5));
-        Assert.True(Player.Until(() => !machine.IsBusy, 5));
-        Assert.Equal((chips, StartCash, false), (Balances.Chips, Balances.Cash, machine.CanSpin(100)));
-        obstacle.Delete();
-        Player.LosePower();
-        Assert.Equal((chips, cash), Balances);
-        AssertNextSpinWorks(Player);
+            Assert.True(Player.Until(() => !machine.IsBusy, 10));
+        }
     }
 
     [Fact]

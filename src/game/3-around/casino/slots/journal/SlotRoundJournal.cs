@@ -1,10 +1,11 @@
+using System.Text.Json;
 using Tollaven.Engine;
 
 namespace Tollaven;
 
 /// <summary>
-/// Makes sure that a crash neither loses nor repeats any part of a paid round. If the disk refuses a write, an IOException is thrown
-/// and no paid round begins until the next start.
+/// Makes sure that a crash neither loses nor repeats any part of a paid round. If the disk refuses a write, an IOException is thrown. What
+/// the player is owed is then paid with the next round or at the next start.
 /// </summary>
 // A round is fully decided before it begins. Then it makes these changes:
 //   Commit   takes the bet, saves the jackpots and records that the whole win is owed.
@@ -16,7 +17,8 @@ namespace Tollaven;
 //   2. The store makes the change and keeps a copy of the announcement, the checkpoint, in the same write.
 //   3. The journal file says that the change is applied.
 //
-// After a crash, file and checkpoint tell which step is missing. Latest completes it, and Recover pays what is still owed.
+// After a crash, file and checkpoint tell which step is missing. CompleteLastChange makes up for it, and Recover pays what is still owed.
+// While the game runs, the checkpoint in memory is always right, even if the disk refused a write.
 public static partial class SlotRoundJournal
 {
     public const string AppliedRevisionKey = "Casino.SlotJournal.AppliedRevision";
@@ -27,18 +29,13 @@ public static partial class SlotRoundJournal
     static string? liveRound;
 
     public static bool HasLiveRound => liveRound != null;
-    public static bool IsUnavailable { get; private set; }
     public static string PathName => Path.Combine(Game.App.Folder, "Casino", "SlotRound.v1.json");
 
     static Record? Checkpoint => Record.Parse(Game.Store.Get(AppliedRecordKey, ""));
     static int AppliedRevision => Math.Max(Game.Store.Get(AppliedRevisionKey, 0), Checkpoint?.revision ?? 0);
     static IEnumerable<string> Files => ((string[])[PathName, PathName + ".bak"]).Where(File.Exists);
 
-    public static void ResetSession()
-    {
-        liveRound = null;
-        IsUnavailable = false;
-    }
+    public static void ResetSession() => liveRound = null;
 
     /// <summary>
     /// Settles the round that was interrupted when the game last closed, even if files are damaged. Has to run before any balance is read.
@@ -48,15 +45,16 @@ public static partial class SlotRoundJournal
         try
         {
             // If the saved game was lost, the new one must not get the money that the old one was owed.
-            if (Read() == null || Game.Store.LostGame != null)
+            var filed = Game.Store.LostGame == null ? Read() : null;
+            if (filed == null)
                 SetFilesAside();
-            if ((Latest()?.revision ?? AppliedRevision) >= LastRevisions)
+            CompleteLastChange(filed);
+            if (AppliedRevision >= LastRevisions)
                 RestartRevisions();
             Recover();
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            IsUnavailable = true;
             Game.Log.Warning($"The last slot round could not be recovered: {problem.Message}");
         }
     }
@@ -65,8 +63,8 @@ public static partial class SlotRoundJournal
     /// <returns>The round's id, for Settle and Finish.</returns>
     public static string Commit(double chipBalance, float bet, float reward, Dictionary<string, float> pools)
     {
-        if (HasLiveRound || IsUnavailable)
-            throw new InvalidOperationException("A paid slot round cannot start until the previous save is recovered.");
+        if (HasLiveRound)
+            throw new InvalidOperationException("A paid slot round cannot start during another one.");
         if (!(bet > 0 && IsAmount(chipBalance - bet)))
             throw new ArgumentOutOfRangeException(nameof(bet));
         if (!IsAmount(reward))
@@ -83,7 +81,7 @@ public static partial class SlotRoundJournal
     /// <summary>Pays a part of the win as cash. Each payment is made only once, even if it is asked for again.</summary>
     public static void Settle(string round, float amount, string payment)
     {
-        if (!(amount > 0 && IsAmount(amount)) || Latest() is not { } record || record.id != round || record.settled.Contains(payment))
+        if (!(amount > 0 && IsAmount(amount)) || Checkpoint is not { } record || record.id != round || record.settled.Contains(payment))
             return;
         Transfer(record with { settled = [.. record.settled, payment] }, MathF.Min(amount, record.remaining));
         CasinoCashPayout.FlushPending();
@@ -92,19 +90,19 @@ public static partial class SlotRoundJournal
     /// <summary>Pays the rest of the win and ends the round.</summary>
     public static void Finish(string round)
     {
-        if (Latest() is { } record && record.id == round)
+        if (liveRound == round)
+            liveRound = null;
+        if (Checkpoint is { } record && record.id == round)
         {
             Transfer(record, record.remaining);
             CasinoCashPayout.FlushPending();
         }
-        if (liveRound == round)
-            liveRound = null;
     }
 
     /// <summary>Turns the rest of an interrupted round into pending cash.</summary>
     static void Recover()
     {
-        if (Latest() is { } record)
+        if (Checkpoint is { } record)
             Transfer(record, record.remaining);
     }
 
@@ -122,35 +120,36 @@ public static partial class SlotRoundJournal
         // The new values build on the store in memory, so the disk has to have that store first.
         SaveStore();
         var announced = record with { revision = NextRevision(), applied = false, writes = writes };
-        Save(announced);
+        if (!AtomicSaveFile.TryWriteAllText(PathName, announced.ToJson()))
+            throw new IOException("The paid slot journal could not be written.");
         Apply(announced);
     }
 
     /// <summary>Makes an announced change: steps 2 and 3.</summary>
-    static Record Apply(Record announced)
+    static void Apply(Record announced)
     {
         foreach (var write in announced.writes)
             write.ToStore();
         SaveCheckpoint(announced);
-        return Save(announced with { applied = true });
+        // Nothing has to wait for step 3, because a start can make up for it.
+        SaveQueue.Add(PathName, JsonSerializer.SerializeToUtf8Bytes(announced with { applied = true }));
     }
 
-    /// <summary>The latest change, completed if a crash interrupted it. Null before the first round.</summary>
-    static Record? Latest()
+    /// <summary>Makes up for the missing steps if a crash interrupted the last change.</summary>
+    /// <param name="filed">The contents of the journal file. Null if there is none.</param>
+    static void CompleteLastChange(Record? filed)
     {
-        var filed = Read();
-        if (filed == null && Files.Any())
-            throw RecoveryFailure("The paid slot journal and its backup could not be read. Preserving both for recovery.");
         var (checkpoint, appliedRevision) = (Checkpoint, AppliedRevision);
         if ((filed ?? checkpoint) is not { } record)
-            return null;
+            return;
 
         if (record.revision > appliedRevision)
         {
             // Step 2 is missing. If the file says that it was done, the store has been restored from its backup since.
             if (record.applied)
                 Game.Log.Warning("The applied slot balance checkpoint is missing.");
-            return Apply(record);
+            Apply(record);
+            return;
         }
 
         if (checkpoint?.revision != appliedRevision)
@@ -163,21 +162,16 @@ public static partial class SlotRoundJournal
             checkpoint = record with { revision = appliedRevision, remaining = remaining };
         }
         else if (record.applied && (record.id, record.revision, record.remaining) == (checkpoint.id, appliedRevision, checkpoint.remaining))
-            return record;
+            return;
         // Only step 3 is missing. The balances may have changed since step 2, so it must not be repeated.
-        return Apply(checkpoint with { writes = [] });
+        Apply(checkpoint with { writes = [] });
     }
 
     static int NextRevision() =>
-        AppliedRevision is < int.MaxValue and var last ? last + 1 : throw RecoveryFailure("Slot journal revision limit reached.");
+        AppliedRevision is < int.MaxValue and var last ? last + 1 : throw new IOException("Slot journal revision limit reached.");
 
     static Record? Read() =>
         AtomicSaveFile.TryReadAllText(PathName, json => Record.Parse(json) != null, out var json) ? Record.Parse(json!) : null;
-
-    static Record Save(Record record) =>
-        AtomicSaveFile.TryWriteAllText(PathName, record.ToJson())
-            ? record
-            : throw RecoveryFailure("The paid slot journal could not be written.");
 
     static void SaveCheckpoint(Record record)
     {
@@ -189,13 +183,7 @@ public static partial class SlotRoundJournal
     static void SaveStore()
     {
         if (!Game.Store.Save())
-            throw RecoveryFailure("The slot balance checkpoint could not be written.");
-    }
-
-    static IOException RecoveryFailure(string message)
-    {
-        IsUnavailable = true;
-        return new(message);
+            throw new IOException("The slot balance checkpoint could not be written.");
     }
 
     static void SetFilesAside()
