@@ -223,8 +223,11 @@ public sealed class PhysicsTests : EngineTest
             app.Step(1 / 60.0);
         var (height, speed) = (box.Node.Position.Y, box.Velocity.Y);
         station.Paused = true;
+        app.Step(1 / 60.0);
+        var moves = box.Node.Moves;
         for (var i = 0; i < 60; i++)
-            app.Step(1 / 60.0);
+            app.Step(1 / 72.0);
+        Assert.Equal(moves, box.Node.Moves);
         Assert.Equal(height, box.Node.Position.Y, 0.1f);
         station.Paused = false;
         app.Step(1 / 60.0);

@@ -174,7 +174,7 @@ public sealed class Body : Component
     /// <summary>Places the node between the positions of the last two steps, so that it moves smoothly at any frame rate.</summary>
     internal void Interpolate(float share)
     {
-        if (isInPlace)
+        if (isInPlace || frozen)
             return;
         isInPlace = place == placeBefore && turn == turnBefore;
         var facing = Quaternion.Slerp(turnBefore, turn, share);
