@@ -40,7 +40,12 @@ public sealed class LevelTests : StationTest
     public void TwoLevelsAtOnceAreShownAndPaidOneAfterTheOther()
     {
         var money = The.Cash.currencyAmount;
+        Player.Press("E"); // for example to fill a shelf, which takes a while
+        Player.Step();
         The.Stars.IncreaseExp(16, showUI: false);
+        Player.Wait(1);
+        Assert.Equal("", Window);
+        Player.Release("E");
         Player.Wait(1);
         Assert.Superset(new HashSet<string> { "UNLOCKED AT LEVEL 2", "Water", "Gas Pump", "+$20.00" }, Player.Texts().ToHashSet());
         Player.Tap("Return");

@@ -64,7 +64,7 @@ public sealed class StarLevelPanel : GiftWindow
     public void ShowNextReward()
     {
         if (pendingRewards.Count == 0 || StationOpening.PreparingStation || OnboardingModalScope.AnyModalOpen
-            || CheckoutPaymentScreens.AnyOpen || The.Hud.IsHidden || The.Day.IsChanging)
+            || CheckoutPaymentScreens.AnyOpen || The.InteractButton.IsHeld || The.Hud.IsHidden || The.Day.IsChanging)
             return;
         Open();
         Present(pendingRewards.Dequeue());
