@@ -75,10 +75,12 @@ public sealed class FrameBudgetTests : StationTest
         Assert.Equal((Quality.High, 30, High), State());
         Play(2);
         Assert.Equal((Quality.Low, 30, High), State());
+        App.Store.Delete("GraphicQuality"); // as if the game had chosen High by itself
         Player.Tap("P");
         Player.ClickOn("HIGH");
         Player.Tap("P");
         Assert.Equal((Quality.Low, 30, High), State());
+        Assert.Equal(High, App.Store.Get("GraphicQuality", Low));
         DeviceThermal.Use(new FixedHeat());
         Play(119);
         Assert.Equal((Quality.Low, 30, High), State());

@@ -32,9 +32,11 @@ public static class DeviceQualityTier
     /// <summary>Applies and saves the player's choice.</summary>
     public static void ApplyAndSave(int level)
     {
-        Apply(level);
-        Game.Store.Set(QualityPreferenceKey, ChosenLevel);
+        Game.Store.Set(QualityPreferenceKey, level);
         StationPreferenceBatch.Save();
+        if (level == ChosenLevel)
+            return; // applying the same level again would undo the step down for heat
+        Apply(level);
         QualityChanged.Raise();
     }
 

@@ -25,11 +25,7 @@ public sealed class SettingsGraphicsQuality : Element
             var button = Add(new Button(null, words[i]) { Anchor = Third(i) });
             labels.Add(button.Add(new Label(words[i], other) { Margin = new(10, 0, 10, 2) }));
             button.Add(new ButtonFeel(button));
-            button.Clicked.Add(() =>
-            {
-                if (level != DeviceQualityTier.ChosenLevel) // applying the same level again would undo the step down for heat
-                    DeviceQualityTier.ApplyAndSave(level);
-            });
+            button.Clicked.Add(() => DeviceQualityTier.ApplyAndSave(level));
         }
     }
 
