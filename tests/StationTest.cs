@@ -33,7 +33,7 @@ public abstract class StationTest(Visit visit) : IDisposable
 
     public virtual void Dispose()
     {
-        var errors = Player.App.Log.Errors.ToList();
+        var errors = Player.Errors.ToList();
         Player.Dispose();
         Assert.True(errors.Count == 0, errors.FirstOrDefault());
         GC.SuppressFinalize(this);

@@ -85,6 +85,7 @@ public sealed class RevenueTests : StationTest
         Assert.Equal(["Revenue journal could not be read: JsonException"], Player.App.Log.Errors);
         StartAgain();
         Assert.Equal(text, Game.Store.Get(RevenueJournal.PendingKey + ".damaged", ""));
+        Player.EarlierErrors.Clear();
     }
 
     [Fact]
@@ -103,6 +104,7 @@ public sealed class RevenueTests : StationTest
             var dimensions = Services.Reports.Last.Select(report => report.Data?.GetValueOrDefault("dimension01"));
             Assert.Equal(bucket, dimensions.Last(each => each != null));
             Assert.Equal(value == "{" ? 1 : 0, Player.App.Log.Errors.Count());
+            Player.EarlierErrors.Clear();
         }
     }
 

@@ -193,7 +193,7 @@ public sealed class CasinoTravelTests : StationTest
         Assert.Equal("Casino could not be opened. Please try again.", The.Toasts.Shown);
         AssertBackAtTheStation(place);
         Assert.Equal(2, Player.App.Log.Errors.Count());
-        Player.LosePower(); // starts a new log, because errors in it would fail the test
+        Player.LosePower().EarlierErrors.Clear();
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class StoryTests : IDisposable
 
     public void Dispose()
     {
-        var errors = player.App.Log.Errors.ToList();
+        var errors = player.Errors.ToList();
         player.Dispose();
         Assert.Empty(errors);
     }

@@ -101,7 +101,7 @@ public sealed class Script(TextWriter output, Visitor? visitor = null) : IDispos
                 return false;
             }
         }
-        var errors = visitor?.App.Log.Errors.ToList() ?? [];
+        var errors = visitor?.Errors.ToList() ?? [];
         foreach (var error in errors)
             output.WriteLine($"The game logged an error: {error}");
         return errors.Count == 0;

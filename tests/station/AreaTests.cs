@@ -44,7 +44,7 @@ public sealed class AreaTests
 
         using var again = new Visitor(new() { Start = Start.Grown, Data = grown.Data }).WaitForStation();
         Assert.Equal(3, The.Stars.level);
-        Assert.Empty(grown.App.Log.Errors.Concat(again.App.Log.Errors));
+        Assert.Empty(grown.Errors.Concat(again.Errors));
     }
 
     [Fact]

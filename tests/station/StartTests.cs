@@ -91,4 +91,13 @@ public sealed class StartTests
         Assert.Equal(holds, script.Play(["option window off", .. steps.Split(';')]));
         Assert.All(complaints.Split('|'), complaint => Assert.Contains(complaint, output.ToString()));
     }
+
+    [Fact]
+    public void AScriptFailsIfTheGameLoggedAnErrorBeforeARestart()
+    {
+        var visitor = new Visitor(new()).WaitForStation();
+        using var script = new Script(TextWriter.Null, visitor);
+        visitor.App.Log.Error("Something is broken.");
+        Assert.False(script.Play(["kill", "wait 0.1"]));
+    }
 }

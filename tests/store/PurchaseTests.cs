@@ -102,7 +102,7 @@ public sealed class PurchaseTests : StoreTest
         Assert.Equal(new() { Store = false }, Services.Settings);
         Assert.Equal(["3", "4", "5"], Player.App.Log.Errors.Select(error => error.Split("line ")[1][..1]));
         Assert.Equal(new(), ShippingSettings.Parse(File.ReadAllLines(usual), Assert.Fail));
-        Player.LosePower(); // with the usual file again
+        Player.LosePower().EarlierErrors.Clear(); // with the usual file again
     }
 
     [Theory]

@@ -15,6 +15,6 @@ sealed class ScreenFacts : IFacts
         new("frame", visitor => visitor.App.Frame) { IsEarly = true },
         new("draws", visitor => visitor.App.Renderer?.Report.Draws ?? 0),
         new("triangles", visitor => visitor.App.Renderer?.Report.Triangles ?? 0),
-        new("errors", visitor => string.Join('\n', visitor.App.Log.Errors)) { IsEarly = true },
+        new("errors", visitor => string.Join('\n', visitor.Errors)) { IsEarly = true },
     ];
 }

@@ -55,6 +55,10 @@ public sealed class Visitor : IDisposable
     public Visit Visit { get; }
     public string Data { get; }
     public App App { get; private set; } = null!;
+    /// <summary>Errors from before the last start. Tests that cause errors on purpose clear this list.</summary>
+    public List<string> EarlierErrors { get; } = [];
+    /// <summary>The errors that the game has logged, over all starts.</summary>
+    public IEnumerable<string> Errors => EarlierErrors.Concat(App.Log.Errors);
     public Scene? Station => App.World.Scenes.FirstOrDefault(scene => scene is { Name: StationScene.Name, IsOpen: true });
     public SimulationPlayerComponents Player => The.Player;
 
@@ -72,6 +76,7 @@ public sealed class Visitor : IDisposable
         // If the constructor of a test fails, xunit doesn't dispose the test, and its game is still open.
         Game.App?.Abandon();
         var shift = App?.Calendar.Shift ?? default;
+        EarlierErrors.AddRange(App?.Log.Errors ?? []);
         App = Visit.Window
             ? App.WithWindow(new("Tollaven")
             {
