@@ -72,7 +72,7 @@ sealed class Simplifier
     readonly float[] costs;
     readonly (int From, int To)[] moves;
     readonly List<(int Like, int Joint)> points;
-    readonly Dictionary<(int, int), int> numbers;
+    readonly Dictionary<(int Joint, Vector3 Colour, Vector3 Normal), int> numbers;
 
     public Simplifier(Mesh mesh)
     {
@@ -330,10 +330,14 @@ sealed class Simplifier
             for (var k = 0; k < 3 && !gone[i]; k++)
             {
                 var joint = triangles[i].Joints[k];
-                var point = (MostLike(triangles[i].Points[k], joints[joint]), joint);
-                if (numbers.TryAdd(point, points.Count))
-                    points.Add(point);
-                indices[next++] = numbers[point];
+                var like = MostLike(triangles[i].Points[k], joints[joint]);
+                var look = (joint, mesh.Colours[like].AsVector3(), mesh.Normals[like]);
+                if (numbers.TryAdd(look, points.Count))
+                    points.Add((like, joint));
+                var number = indices[next++] = numbers[look];
+                // The faces of a wall share the lightest shade. Otherwise, an edge of shadow could run across the wall.
+                if (mesh.Colours[like].W > mesh.Colours[points[number].Like].W)
+                    points[number] = (like, joint);
                 counts[triangles[i].Part]++;
             }
         }
