@@ -121,7 +121,7 @@ def car_wash():
     x, y = HALL
     floor = together(flat(rect(.7, .735), "aqua" if (i + k) % 2 else "tile_aqua").at(31.15 + .7 * i, -30.63 + .735 * k, .012) for i in range(12)
                      for k in range(14))
-    apron = (sheet(4.4, 13.4, "asphalt", 2).at(34.6, -37.7, .008) + sheet(4.4, 6.2, "asphalt", 2).at(34.6, -17.6, .008)
+    apron = (sheet(4.4, 13.5, "asphalt", 2).at(34.6, -37.75, .008) + sheet(4.4, 6.2, "asphalt", 2).at(34.6, -17.6, .008)
              + sheet(13.2, 17.9, "pavement", 1.2).at(37.4, -28.05, .004))
     m = Model("car_wash", floor + apron, stands=False, reach=1.1)
     column = lathe([(.3, 0), (.3, .15), (.2, .2), (.2, 1.2), (.24, 1.22), (.24, 1.34), (.2, 1.36), (.2, UNDER)],
