@@ -20,7 +20,7 @@ public static class SaveQueue
     /// <summary>True until everything is on the disk.</summary>
     public static bool IsBusy => !working.IsCompleted;
 
-    /// <param name="written">Called on another thread, with false if the file can't be written.</param>
+    /// <param name="written">May be called on another thread. Gets false if the file can't be written.</param>
     public static void Add(string path, ReadOnlySpan<byte> contents, Action<bool>? written = null)
     {
         if (!IsInBackground)

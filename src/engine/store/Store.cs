@@ -43,6 +43,8 @@ public sealed class Store
     public bool IsNew { get; private set; }
     /// <summary>True if the last save failed.</summary>
     public bool HasSaveFailed { get; private set; }
+    /// <summary>True once the last save has reached the disk.</summary>
+    public bool IsSaved => !SaveQueue.IsBusy && !HasSaveFailed;
     /// <summary>True if there are changes that are neither on the disk nor on their way to it.</summary>
     public bool HasUnsavedChanges => hasChanged || HasSaveFailed;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tollaven.Engine;
 
 namespace Tollaven;
 
@@ -40,7 +39,7 @@ public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
     // every moment a waiting report is in at least one of the two, and one that was sent can't come back from the inbox.
     void Flush()
     {
-        if (SaveQueue.IsBusy || App.Store.HasSaveFailed)
+        if (!App.Store.IsSaved)
             return;
         if (inboxIsStale)
             inbox.Saved();

@@ -52,7 +52,7 @@ public sealed class RevenueJournal
             return;
         flushing = true;
         // Nothing is sent before the last change is on the disk. Otherwise, the next run might not know about it and would send it again.
-        for (var i = 0; i < records.Count && !SaveQueue.IsBusy && !store.HasSaveFailed; i++)
+        for (var i = 0; i < records.Count && store.IsSaved; i++)
         {
             var record = records[i];
             var taken = false;

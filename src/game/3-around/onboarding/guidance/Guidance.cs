@@ -11,7 +11,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
 {
     const float PointerLift = 0.3f, LiftPerMetre = 0.06f; // metres above the target, and more with distance, to keep it visible
     const double TurnsBackAfter = 3;
-    const float AtHand = 10; // metres to a car that the player is serving
+    const float ServingDistance = 10; // metres to the car
 
     Node? lastWorldTarget, pointerPlace, marker;
     (Node? Target, double At) previous; // the target before this one, and when it was replaced
@@ -66,7 +66,7 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
         if (The.Player.IsFree || allowPlacementFocus && The.Player.State == SimulationPlayer.States.InObjectPlacement)
         {
             Point(guidanceTarget ?? target);
-            if (!focusedTarget && !IsPlayerServing)
+            if (!focusedTarget && !IsPlayerBusy)
                 focusedTarget = Focus.Request(signpost.Towards(Goal!), allowPlacement: allowPlacementFocus);
         }
 
@@ -87,12 +87,12 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
     }
 
     /// <summary>
-    /// True if the player aims at something usable, or if a car near them isn't served yet. The view then turns later. On the first day, it
-    /// turns at once, because each step needs it.
+    /// True if the player aims at something usable, or if a car near them isn't served yet. The view then waits before it turns. Always
+    /// false on the first day, because its steps need the turn at once.
     /// </summary>
-    static bool IsPlayerServing => !The.Lessons.HasUnfinishedTutorial && (The.Player.rayController.interactableObjectLooking != null
+    static bool IsPlayerBusy => !The.Lessons.HasUnfinishedTutorial && (The.Player.rayController.interactableObjectLooking != null
         || ActiveSet<Waiting>.First(static each => each is WaitingCar { Job: not null, IsLeftToStaff: false }
-            && Geometry.FlatDistance(each.Node.WorldPosition, The.Player.Feet) < AtHand) != null);
+            && Geometry.FlatDistance(each.Node.WorldPosition, The.Player.Feet) < ServingDistance) != null);
 
     /// <summary>True if the player looks at this thing and can use it now.</summary>
     public bool IsAtHand(Node target) => The.Player.IsFree && !Focus.IsRunning && IsLookedAt(target);

@@ -33,7 +33,6 @@ public static partial class SlotRoundJournal
 
     static Record? Checkpoint => Record.Parse(Game.Store.Get(AppliedRecordKey, ""));
     static int AppliedRevision => Math.Max(Game.Store.Get(AppliedRevisionKey, 0), Checkpoint?.revision ?? 0);
-    static IEnumerable<string> Files => ((string[])[PathName, PathName + ".bak"]).Where(File.Exists);
 
     public static void ResetSession() => liveRound = null;
 
@@ -131,7 +130,7 @@ public static partial class SlotRoundJournal
         foreach (var write in announced.writes)
             write.ToStore();
         SaveCheckpoint(announced);
-        // Nothing has to wait for step 3, because a start can make up for it.
+        // Nothing has to wait for step 3, because the next start can make up for it.
         SaveQueue.Add(PathName, JsonSerializer.SerializeToUtf8Bytes(announced with { applied = true }));
     }
 
@@ -188,7 +187,7 @@ public static partial class SlotRoundJournal
 
     static void SetFilesAside()
     {
-        foreach (var file in Files)
+        foreach (var file in ((string[])[PathName, PathName + ".bak"]).Where(File.Exists))
             File.Move(file, $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}", overwrite: true);
     }
 
