@@ -207,6 +207,19 @@ public sealed class EquipmentLessonTests : EquipmentLessonTest
     }
 
     [Fact]
+    public void WithANewPumpInHandTheViewTurnsToItsSpaceEvenIfACarWaits()
+    {
+        FurnitureArea.DeliverAtOnce("GusPump");
+        FollowTo("UNPACK YOUR PUMP");
+        Player.WalkTo(Player.PlaceOf("pump-1-stand"));
+        Assert.True(Player.Until(() => ActiveSet<Pump>.First()!.currentCar is { WantsFuel: true }, 90));
+        Player.Look(0, 0);
+        Player.Tap("F");
+        Player.Wait(1);
+        AssertSays("INSTALL YOUR SECOND PUMP");
+    }
+
+    [Fact]
     public void TheVipButtonIsHiddenWhileTheHelperGuides()
     {
         var launcher = Station.Below().OfType<Launcher>().Single(each => each.Name == "VIP");

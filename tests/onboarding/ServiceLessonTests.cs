@@ -89,6 +89,19 @@ public sealed class ServiceLessonTests : ServiceLessonTest
         }
     }
 
+    [Theory]
+    [InlineData(CarWashArea.Id, "FOAM THE CAR")]
+    [InlineData(ChargingArea.Id, "PLUG IN THE CAR")]
+    [InlineData(StraitArea.Id, "FILL THE BOAT")]
+    public void OnceThePlayerHasTheToolTheViewTurnsToTheWaitingCustomer(string id, string title)
+    {
+        Grant(id);
+        Player.Wait(25);
+        FollowTo(title);
+        Player.Wait(1);
+        Assert.Same(The.Hud.interact, Lessons.Guidance.Presentation.UiTarget);
+    }
+
     [Fact]
     public void TheViewTurnsToALessonOnlyOnceDespiteWindows()
     {

@@ -88,11 +88,15 @@ public sealed class Guidance(StationOnboardingPresentation presentation, Tutoria
 
     /// <summary>
     /// True if the player aims at something usable, or if a car near them isn't served yet. The view then waits before it turns. Always
-    /// false on the first day, because its steps need the turn at once.
+    /// false on the first day and while the player places furniture, because these steps need the turn at once.
     /// </summary>
-    static bool IsPlayerBusy => !The.Lessons.HasUnfinishedTutorial && (The.Player.rayController.interactableObjectLooking != null
+    static bool IsPlayerBusy => !The.Lessons.HasUnfinishedTutorial && The.Player.IsFree && (IsAimingAtJob
         || ActiveSet<Waiting>.First(static each => each is WaitingCar { Job: not null, IsLeftToStaff: false }
             && Geometry.FlatDistance(each.Node.WorldPosition, The.Player.Feet) < ServingDistance) != null);
+
+    // Players who have just taken a tool still look at its place, but now they need to see what the tool is for.
+    static bool IsAimingAtJob => The.Player.rayController.interactableObjectLooking
+        is not (null or HandTool { IsCarried: true } or GasPompFuelPlace or EvCharger { plug.IsCarried: true });
 
     /// <summary>True if the player looks at this thing and can use it now.</summary>
     public bool IsAtHand(Node target) => The.Player.IsFree && !Focus.IsRunning && IsLookedAt(target);
