@@ -159,12 +159,10 @@ public sealed class SlotJournalTests : StationTest
         AssertNextSpinWorks(Player);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void DiskThatFailsDuringARoundStopsTheMachineUntilItWorksAgain(bool restarts)
+    [Fact]
+    public void FailedWriteStopsTheMachineUntilTheNextStart()
     {
-        const int WritesOfARound = 7;
+        const int WritesOfTheJournal = 5, WritesOfARound = 7;
         string[] obstacles = [Journal + ".tmp", Path.Combine(Player.Data, "store.json.tmp")];
         for (var writes = 0; writes <= WritesOfARound; writes++)
         {
@@ -173,19 +171,14 @@ public sealed class SlotJournalTests : StationTest
             AtomicSaveFile.Written.Add(RefuseTheNextWrites);
             if (writes == 0)
                 RefuseTheNextWrites();
-            Play();
+            Spin("small");
+            Assert.True(Player.Until(() => !machine.IsBusy, 10));
             AtomicSaveFile.Written.Remove(RefuseTheNextWrites);
-            var chips = Balances.Chips;
-            Assert.Equal(writes == 0 ? StartChips : StartChips - Bet, chips);
-            if (restarts)
-                Player.LosePower();
-            Play();
-            Assert.Equal(chips, Balances.Chips);
-
             Array.ForEach(obstacles, Directory.Delete);
-            Play();
+            Assert.Equal(writes >= WritesOfTheJournal, machine.CanSpin(Bet));
             Player.LosePower();
-            Assert.Equal((chips - Bet, cash + (writes == 0 ? 100 : 200)), Balances);
+            Assert.Equal(writes == 0 ? (StartChips, cash) : (StartChips - Bet, cash + 100), Balances);
+            AssertNextSpinWorks(Player);
 
             void RefuseTheNextWrites()
             {
@@ -193,12 +186,19 @@ public sealed class SlotJournalTests : StationTest
                     Array.ForEach(obstacles, obstacle => Directory.CreateDirectory(obstacle));
             }
         }
+    }
 
-        void Play()
-        {
-            Spin("small");
-            Assert.True(Player.Until(() => !machine.IsBusy, 10));
-        }
+    [Fact]
+    public void SpinThatCouldNotBeSavedTakesNoChipsLater()
+    {
+        var obstacle = Directory.CreateDirectory(Journal + ".tmp");
+        Spin("small");
+        obstacle.Delete();
+        File.WriteAllText(Journal, OldBet); // A write can fail although the new file is in place.
+        The.Chips.IncreaseCurrencyAndSave(3000);
+        Player.LosePower();
+        Assert.Equal((StartChips + 3000, StartCash), Balances);
+        AssertNextSpinWorks(Player);
     }
 
     [Fact]

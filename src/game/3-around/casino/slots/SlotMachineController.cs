@@ -50,7 +50,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     }
 
     public bool CanSpin(float bet) =>
-        IsLive && !IsBusy && bet > 0 && !SlotRoundJournal.HasLiveRound &&
+        IsLive && !IsBusy && bet > 0 && !SlotRoundJournal.HasLiveRound && !SlotRoundJournal.IsUnavailable &&
         (CasinoWelcomeSpins.IsBound(this)
             ? bet <= The.Chips.currencyAmount && CasinoWelcomeSpins.CanSpin(this, bet)
             : bet <= CasinoWelcomeSpins.SpendableChips(The.Chips.currencyAmount));
@@ -199,7 +199,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
     }
 
     /// <summary>
-    /// Writes to the journal, and tells the player if that fails. Wins that couldn't be paid are paid with the next round or start.
+    /// Writes to the journal, and tells the player if that fails. Wins that couldn't be paid are paid at the next start.
     /// </summary>
     bool TryJournal(Action write)
     {
@@ -211,7 +211,7 @@ public sealed class SlotMachineController(SlotMachineConfig config) : Component
         catch (IOException problem)
         {
             App.Log.Warning(problem.Message);
-            The.Toasts.OpenNotification("This spin could not be saved. Spin again to recover it.", 4);
+            The.Toasts.OpenNotification("This spin could not be saved. Restart the game to recover it.", 4);
             return false;
         }
     }

@@ -4,8 +4,8 @@ using Tollaven.Engine;
 namespace Tollaven;
 
 /// <summary>
-/// Makes sure that a crash neither loses nor repeats any part of a paid round. If the disk refuses a write, an IOException is thrown. What
-/// the player is owed is then paid with the next round or at the next start.
+/// Makes sure that a crash neither loses nor repeats any part of a paid round. If the disk refuses a write, an IOException is thrown
+/// and no paid round begins until the next start, which pays what the player is still owed.
 /// </summary>
 // A round is fully decided before it begins. Then it makes these changes:
 //   Commit   takes the bet, saves the jackpots and records that the whole win is owed.
@@ -29,12 +29,17 @@ public static partial class SlotRoundJournal
     static string? liveRound;
 
     public static bool HasLiveRound => liveRound != null;
+    public static bool IsUnavailable { get; private set; }
     public static string PathName => Path.Combine(Game.App.Folder, "Casino", "SlotRound.v1.json");
 
     static Record? Checkpoint => Record.Parse(Game.Store.Get(AppliedRecordKey, ""));
     static int AppliedRevision => Math.Max(Game.Store.Get(AppliedRevisionKey, 0), Checkpoint?.revision ?? 0);
 
-    public static void ResetSession() => liveRound = null;
+    public static void ResetSession()
+    {
+        liveRound = null;
+        IsUnavailable = false;
+    }
 
     /// <summary>
     /// Settles the round that was interrupted when the game last closed, even if files are damaged. Has to run before any balance is read.
@@ -54,6 +59,7 @@ public static partial class SlotRoundJournal
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
+            IsUnavailable = true;
             Game.Log.Warning($"The last slot round could not be recovered: {problem.Message}");
         }
     }
@@ -62,8 +68,8 @@ public static partial class SlotRoundJournal
     /// <returns>The round's id, for Settle and Finish.</returns>
     public static string Commit(double chipBalance, float bet, float reward, Dictionary<string, float> pools)
     {
-        if (HasLiveRound)
-            throw new InvalidOperationException("A paid slot round cannot start during another one.");
+        if (HasLiveRound || IsUnavailable)
+            throw new InvalidOperationException("A paid slot round cannot start until the previous save is recovered.");
         if (!(bet > 0 && IsAmount(chipBalance - bet)))
             throw new ArgumentOutOfRangeException(nameof(bet));
         if (!IsAmount(reward))
@@ -120,7 +126,11 @@ public static partial class SlotRoundJournal
         SaveStore();
         var announced = record with { revision = NextRevision(), applied = false, writes = writes };
         if (!AtomicSaveFile.TryWriteAllText(PathName, announced.ToJson()))
-            throw new IOException("The paid slot journal could not be written.");
+        {
+            // The file may be in place all the same. It must not change balances that are saved from now on, so its revision is used up.
+            SetCheckpoint((Checkpoint ?? Record.Begin(reward: 0)) with { revision = announced.revision });
+            throw Failure("The paid slot journal could not be written.");
+        }
         Apply(announced);
     }
 
@@ -167,22 +177,33 @@ public static partial class SlotRoundJournal
     }
 
     static int NextRevision() =>
-        AppliedRevision is < int.MaxValue and var last ? last + 1 : throw new IOException("Slot journal revision limit reached.");
+        AppliedRevision is < int.MaxValue and var last ? last + 1 : throw Failure("Slot journal revision limit reached.");
 
     static Record? Read() =>
         AtomicSaveFile.TryReadAllText(PathName, json => Record.Parse(json) != null, out var json) ? Record.Parse(json!) : null;
 
-    static void SaveCheckpoint(Record record)
+    static void SetCheckpoint(Record record)
     {
         Game.Store.Set(AppliedRevisionKey, record.revision);
         Game.Store.Set(AppliedRecordKey, (record with { applied = false }).ToJson());
+    }
+
+    static void SaveCheckpoint(Record record)
+    {
+        SetCheckpoint(record);
         SaveStore();
     }
 
     static void SaveStore()
     {
         if (!Game.Store.Save())
-            throw new IOException("The slot balance checkpoint could not be written.");
+            throw Failure("The slot balance checkpoint could not be written.");
+    }
+
+    static IOException Failure(string message)
+    {
+        IsUnavailable = true;
+        return new(message);
     }
 
     static void SetFilesAside()
