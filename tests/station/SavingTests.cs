@@ -33,6 +33,37 @@ public sealed class SavingTests : StationTest
     }
 
     [Fact]
+    public void AHangingDiskIsReportedAndHoldsUpNobodyWhoLeaves()
+    {
+        using var disk = new ManualResetEventSlim();
+        using var _ = new Hold(disk.Set); // also if the test fails, or its end would wait forever
+        SaveQueue.IsInBackground = true;
+        SaveQueue.Add(Path.Combine(Player.Data, "hangs"), [], _ => disk.Wait());
+        Assert.True(Player.Until(() => The.Toasts.Shown.Contains("can't be saved"), 30));
+        Player.App.SetFocus(false);
+        Player.Step();
+        Player.App.SetFocus(true);
+        Player.App.Leave();
+        Player.Wait(1);
+        Assert.Contains("unsaved", Window);
+
+        disk.Set();
+        SaveQueue.Finish();
+        Assert.True(Player.Until(() => The.Toasts.Shown.Contains("saved again"), 4));
+        Assert.DoesNotContain("unsaved", Window);
+
+        disk.Reset();
+        SaveQueue.Add(Path.Combine(Player.Data, "hangs"), [], _ => disk.Wait());
+        Player.Wait(25);
+        Player.App.Leave();
+        Player.Wait(1);
+        Player.Click(Player.ButtonAt("LEAVE ANYWAY"));
+        Assert.True(Player.App.IsQuitting);
+        disk.Set();
+        Assert.True(SpinWait.SpinUntil(() => !SaveQueue.IsBusy, 5000));
+    }
+
+    [Fact]
     public void PlayersWhoLostTheirGameAreToldWhereTheOldFileIs()
     {
         Player.Kill();

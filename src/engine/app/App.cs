@@ -326,7 +326,7 @@ public sealed class App : IDisposable
 
         // end
         if (mustSave)
-            Store.Save();
+            Store.SaveInBackground();
         mustSave = false;
         Times.End();
         if (wantsToQuit)
@@ -364,7 +364,7 @@ public sealed class App : IDisposable
         isDisposed = true;
         Close();
         SaveQueue.Finish();
-        SaveQueue.IsInBackground = false;
+        (SaveQueue.IsInBackground, SaveQueue.Patience) = (false, Timeout.InfiniteTimeSpan);
         Audio.Dispose();
         Renderer?.Dispose();
         window?.Dispose();

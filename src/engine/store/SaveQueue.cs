@@ -20,6 +20,9 @@ public static class SaveQueue
     /// <summary>True until everything is on the disk.</summary>
     public static bool IsBusy => !working.IsCompleted;
 
+    /// <summary>How many files have been written. If this stands still while the queue is busy, the disk hangs.</summary>
+    public static int Progress { get; private set; }
+
     /// <param name="written">May be called on another thread. Gets false if the file can't be written.</param>
     public static void Add(string path, ReadOnlySpan<byte> contents, Action<bool>? written = null)
     {
@@ -44,8 +47,15 @@ public static class SaveQueue
         }
     }
 
+    /// <summary>How long Finish waits. Only limited once a player has chosen to leave without saving, because the disk may hang.</summary>
+    public static TimeSpan Patience { get; set; } = Timeout.InfiniteTimeSpan;
+
     /// <summary>Waits until everything is on the disk.</summary>
-    public static void Finish() => working.Wait();
+    public static void Finish()
+    {
+        if (!working.Wait(Patience))
+            Patience = TimeSpan.Zero; // the game saves more than once while it closes
+    }
 
     static void WriteAll(Log log)
     {
@@ -55,6 +65,8 @@ public static class SaveQueue
             var succeeded = AtomicSaveFile.TryWriteAllBytes(job.Path, job.Buffer.AsSpan(0, job.Length));
             ArrayPool<byte>.Shared.Return(job.Buffer);
             job.Written?.Invoke(succeeded);
+            if (succeeded)
+                Progress++;
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class UnsavedWindow : StationWindow
         loss = Content.Add(new Label("", text) { Grow = 1 });
         Content.Add(new Label("Your progress can't be saved. Is the disk full, or the game's folder read-only?", text) { Grow = 1 });
         var answers = Content.Add(new Row { Height = 96, Gap = 18 });
-        answers.Add(new StationButton("LEAVE ANYWAY", Style.Close, Game.App.Quit) { Grow = 1, Key = "leave anyway" });
+        answers.Add(new StationButton("LEAVE ANYWAY", Style.Close, LeaveAnyway) { Grow = 1, Key = "leave anyway" });
         answers.Add(new StationButton("BACK", Style.Buy, Close) { Grow = 1, Key = "confirm" });
     }
 
@@ -22,5 +22,11 @@ public sealed class UnsavedWindow : StationWindow
     {
         loss.Text = $"If you leave now, you'll lose everything since {unsavedSince.Hour:00}:{unsavedSince.Minute:00}.";
         Open();
+    }
+
+    static void LeaveAnyway()
+    {
+        SaveQueue.Patience = TimeSpan.FromSeconds(5);
+        Game.App.Quit();
     }
 }
