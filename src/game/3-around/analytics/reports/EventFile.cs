@@ -15,9 +15,8 @@ public sealed class EventFile(EventRing ring, int mostBytes = 1 << 20) : Compone
 
     protected override void Created() => ring.Written.Add(Write);
 
-    // This runs after the frame's save. So if the file contains a step that is only reported once, the saved game knows that it was.
     protected override void AfterLayout() => Flush();
-    protected override void Destroyed() => Flush();
+    protected override void Destroyed() => Flush(isLast: true);
 
     void Write(Report report)
     {
@@ -40,7 +39,7 @@ public sealed class EventFile(EventRing ring, int mostBytes = 1 << 20) : Compone
         }
         waiting.Write("\n"u8);
         if (IsDestroyed)
-            Flush();
+            Flush(isLast: true);
     }
 
     static void Write(Utf8JsonWriter json, string key, object value)
@@ -55,9 +54,13 @@ public sealed class EventFile(EventRing ring, int mostBytes = 1 << 20) : Compone
             json.WriteStringValue(text);
     }
 
-    void Flush()
+    void Flush(bool isLast = false)
     {
-        if (waiting.WrittenCount == 0)
+        if (isLast)
+            SaveQueue.Finish();
+        // The frame's save reaches the disk first. So if the file contains a step that is only reported once, the saved game knows that it
+        // was. And the game never waits here for a disk that hangs.
+        if (waiting.WrittenCount == 0 || SaveQueue.IsBusy)
             return;
         try
         {
