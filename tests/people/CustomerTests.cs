@@ -172,6 +172,22 @@ public sealed class CustomerTests : ShopTest
     }
 
     [Fact]
+    public void ShopperIsServedNextToAPlayerWhoStaysInTheirPlace()
+    {
+        MarketArea.FillShelves();
+        The.Player.playerScript.PlaceAt(Register.line.GetLinePosition(1), 0);
+        Assert.True(Player.Until(() => !Register.line.IsEmpty, 60));
+        var shopper = Register.line.FirstCustomer!;
+        Assert.True(Player.Until(() => Register.currentAI == shopper, 5));
+        var place = shopper.targetPosition;
+        shopper.targetPosition = Register.line.GetLinePosition(3);
+        Assert.False(shopper.IsSettled); // they have to walk to their new place first
+        shopper.targetPosition = place;
+        ServeFor(20);
+        Assert.True(shopper.hasPaid);
+    }
+
+    [Fact]
     public void ShopperContinuesIfThePlayerStandsOnTheirGoal()
     {
         MarketArea.FillShelves();

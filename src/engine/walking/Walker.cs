@@ -51,6 +51,8 @@ public sealed class Walker(Gait gait) : Presence(gait.Radius)
     public bool HasArrived { get; private set; }
     public Vector3 NextCorner => next < corners.Count ? corners[next] : Place;
     public ReadOnlySpan<Vector3> CornersAhead => CollectionsMarshal.AsSpan(corners)[next..];
+    /// <summary>True if the walker waits right before its goal, because somebody stands there who won't make way.</summary>
+    public bool IsGoalHeld => waits && HasGoal && !HasArrived;
     /// <summary>Metres left to walk.</summary>
     public float DistanceLeft { get; private set; }
     /// <summary>For how many seconds the walker has come no nearer to its goal. 0 if it has arrived, has stopped or has no goal.</summary>

@@ -100,9 +100,12 @@ public sealed class CustomerAI(int look) : Component
         yield return Wait.Until(() => movement.HasReachedPosition(place, near) || movement.IsHeldUpAtGoal || movement.IsLost);
     }
 
-    /// <summary>True if the customer is in their place and faces the right way.</summary>
-    public bool IsSettled => movement.Walker.HasArrived && movement.HasReachedPosition(targetPosition, 0.5f)
+    /// <summary>True if the customer is in their place, or next to the player who stays there, and faces the right way.</summary>
+    public bool IsSettled => (movement.Walker.HasArrived && movement.HasReachedPosition(targetPosition, 0.5f) || IsNextToPlayer)
         && (lookPoint.Alive() is not { } ahead || movement.IsFacing(ahead.WorldPosition));
+
+    /// <summary>True if the player has been standing in the customer's place for a while.</summary>
+    bool IsNextToPlayer => movement.Walker is { IsGoalHeld: true, Stuck: > 1 } && movement.HasReachedPosition(targetPosition, 1);
 
     protected override void Update()
     {
@@ -110,7 +113,7 @@ public sealed class CustomerAI(int look) : Component
             return;
         movement.GoToPosition(targetPosition);
         animation.LooksAt = lookPoint.Alive() is { } seen ? seen.WorldPosition + new Vector3(0, EyeHeight, 0) : null;
-        if (movement.Walker.HasArrived && lookPoint.Alive() is { } ahead)
+        if ((movement.Walker.HasArrived || IsNextToPlayer) && lookPoint.Alive() is { } ahead)
             movement.RotateToPosition(ahead.WorldPosition, TurnSpeed);
         ShowMood();
     }
