@@ -64,6 +64,28 @@ public sealed class CarWashTests : StationTest
     }
 
     [Fact]
+    public void ACarThatThePlayerBlocksIsNotLeftToTheWasher()
+    {
+        StaffArea.Hire(CarWashWorker.Data.name);
+        Assert.True(Player.Until(() => Wash.Current == null, 60));
+        The.Player.playerScript.PlaceAt(Wash.CarCenter, 0);
+        Assert.True(Player.Until(() => The.Toasts.Shown == CarFront.StepAside, 60));
+        var blocked = The.Traffic.Cars.Select(car => car.visit).OfType<CarWashCar>().Single(visit => visit.AwaitsService);
+        Assert.Equal((CarFront.StepAside, false), (blocked.Job?.Warning, blocked.IsLeftToStaff));
+    }
+
+    [Fact]
+    public void WhileThePlayerHasTheGunTheCarIsNotLeftToTheWasher()
+    {
+        Take(Wash.foamGun);
+        StaffArea.Hire(CarWashWorker.Data.name);
+        Player.Wait(5);
+        Assert.False(Visit.IsLeftToStaff);
+        Spray(5.3); // now the car needs the other gun
+        Assert.True(Visit.IsLeftToStaff);
+    }
+
+    [Fact]
     public void LookingAwayStopsTheJet()
     {
         Take(Wash.foamGun);

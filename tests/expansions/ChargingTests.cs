@@ -53,6 +53,18 @@ public sealed class ChargingTests : StationTest
     }
 
     [Fact]
+    public void WhileThePlayerHasThePlugTheCarIsNotLeftToTheAttendant()
+    {
+        TakePlug();
+        StaffArea.Hire(EvChargingWorker.Data.name);
+        var visit = Await(Phase.Waiting);
+        Player.Wait(5);
+        Assert.Equal((Phase.Waiting, false), (visit.phase, visit.IsLeftToStaff));
+        Player.Tap("X");
+        Assert.True(visit.IsLeftToStaff);
+    }
+
+    [Fact]
     public void ThePlugReturnsWhenItIsCarriedTooFarOrPutBack()
     {
         TakePlug();

@@ -130,6 +130,21 @@ public sealed class StaffJobTests : StaffTest
     }
 
     [Fact]
+    public void WhileThePlayerHasTheNozzleTheCarIsNotLeftToTheAttendant()
+    {
+        Fueler.BeginShift("free");
+        var pump = ActiveSet<Pump>.First()!;
+        Player.WalkTo(Player.PlaceOf("pump-1-stand"));
+        pump.NozzleFor(FuelType.Red).Interact();
+        Assert.True(Until(() => pump.currentCar is { WantsFuel: true, fuelPlace.type: FuelType.Red }, 200));
+        var waiting = pump.currentCar!.Node.Get<WaitingCar>()!;
+        Player.Wait(5);
+        Assert.False(waiting.IsLeftToStaff);
+        Player.Tap("X");
+        Assert.True(waiting.IsLeftToStaff);
+    }
+
+    [Fact]
     public void TheCashierReachesTheTillWhereverThePlayerStandsBehindIt()
     {
         The.Customers.On = false;

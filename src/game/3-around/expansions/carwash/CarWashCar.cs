@@ -20,10 +20,11 @@ public sealed class CarWashCar(Car car, CarWash wash, CarHull hull) : CarVisit(c
     public Vector3 sprayedAt = new(0, 1, 2);
 
     public override PendingJob? Job => !AwaitsService ? null
-        : new(Node, Wash.Current == this ? "A car is waiting at the car wash. Wash it to end the day." : WaitingCar.OnTheWay,
+        : new(Node, Wash.Current == this ? "A car is waiting at the car wash. Wash it to end the day." : WaitingCar.WhyNotHere(Car),
             WaitingCar.RoofHeight);
 
-    public override bool IsLeftToStaff => Wash.washer.IsOnDuty;
+    // The washer can't help while the player has the gun that is needed or is in the car's way.
+    public override bool IsLeftToStaff => Wash.washer.IsOnDuty && Wash.GunNeeded is not { IsCarried: true } && !Car.carFront.WaitsForPlayer;
 
     public override ServiceCall? Call(bool calledBefore) =>
         Wash.WaitingCar != Car || Wash.washer.IsOnDuty ? null : stage == Stage.Dirty ? forFoam : forWater;

@@ -40,7 +40,7 @@ public sealed class EvChargingCar(Car car, EvChargingStation station, EvCharging
         : "A car is waiting at the charger. Plug it in to end the day.", RoofHeight);
 
     public override bool IsLeftToStaff =>
-        phase != Phase.Charging && !Car.carFront.WaitsForPlayer && station.attendant.IsOnDuty;
+        phase != Phase.Charging && !Plug.IsCarried && !Car.carFront.WaitsForPlayer && station.attendant.IsOnDuty;
 
     public override ServiceCall? Call(bool calledBefore) => phase == Phase.Waiting && !station.attendant.IsOnDuty ? forPlug : null;
     public override Vector3 PinPoint(ServiceCall call) => (Plug.isHavePomp ? Plug.Node : Port.Node).WorldPosition + new Vector3(0, 0.2f, 0);
