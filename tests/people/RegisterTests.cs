@@ -158,6 +158,17 @@ public sealed class RegisterTests : ShopTest
         }
     }
 
+    [Fact]
+    public void KeysTypedWithinOneFrameKeepTheirOrder()
+    {
+        Screens.card.Open(3155, null, () => { });
+        Player.Step();
+        foreach (var key in (string[])["3", "1", "Delete", "3", "1", ".", "5", "5"])
+            Player.App.Input.Press(key);
+        Player.Wait(0.2);
+        Assert.Equal("31.55", Screens.card.OnboardingInput);
+    }
+
     [Theory]
     [InlineData(-1, false)]
     [InlineData(0, true)]

@@ -166,6 +166,12 @@ public sealed class Input
     /// <summary>Holds back all key presses until the result is disposed, so that none is lost on a window that is closing.</summary>
     public IDisposable DelayKeys() => new Request(delays);
 
+    /// <summary>
+    /// One snapshot can't tell which of two digits came first. While this is true, the second one waits for the next frame, with all that
+    /// follows. Otherwise nothing may wait: after a slow frame, the view would lag behind the mouse.
+    /// </summary>
+    public bool KeepsTypingOrder { get; set; }
+
     // the frame
 
     /// <summary>This frame's events, for the dispatcher.</summary>
@@ -179,8 +185,9 @@ public sealed class Input
         pointers.RemoveAll(static pointer => pointer.Id != Pointer.Mouse && !pointer.IsDown);
         foreach (ref var pointer in CollectionsMarshal.AsSpan(pointers))
             pointer = new(pointer.Id, pointer.Place) { IsDown = pointer.IsDown };
-        while (waiting.TryDequeue(out var happened))
+        while (waiting.TryPeek(out var happened) && !(KeepsTypingOrder && pressed.Count > 0 && IsNewKey(happened)))
         {
+            waiting.Dequeue();
             events.Add(happened);
             Read(happened);
         }
@@ -190,6 +197,8 @@ public sealed class Input
         to.UnionWith(from);
         from.Clear();
     }
+
+    bool IsNewKey(DeviceEvent happened) => happened.Kind == DeviceEventKind.KeyPressed && !down.Contains(happened.Key);
 
     void Read(DeviceEvent happened)
     {

@@ -17,6 +17,8 @@ public sealed class CheckoutPaymentScreens : Singleton<CheckoutPaymentScreens>
         (cash, card) = (Add(new CashPayment()), Add(new CreditCardPayment()));
     }
 
+    protected override void Update() => App.Input.KeepsTypingOrder = Open != null;
+
     public void Close()
     {
         cash.Close();
