@@ -40,6 +40,7 @@ public sealed class FirstDayTests : FirstDayTest
             "REFILL SOONER", "CONNECT THE FUEL TRUCK", "COLLECT THE FUEL PAYMENT", "BACK TO YOUR STATION", "END YOUR DAY",
         ];
         Assert.Equal(taught, titles.Where(taught.Contains));
+        Assert.DoesNotContain("OPEN THE BOX", titles); // boxes open by themselves
         Assert.Equal(-1, Lessons.GuidanceStage);
         FollowUntil(() => CasinoIntro.HasReachedIntro, 90);
     }

@@ -56,7 +56,8 @@ sealed class FirstGoods(Spot starterBoxPoint, FirstOrders orders) : FirstDayPart
     {
         if (!Holding(data))
             return Take(data);
-        if (!The.Player.playersCurrentProductBoxInHand!.coverIsOpen)
+        // A box opens when it arrives in the player's hands. Only players who have closed it again need help.
+        if (The.Player is { playersHandItem: not null, playersCurrentProductBoxInHand.coverIsOpen: false })
         {
             The.Guidance.UI(The.Station.boxButtons.coverButton, "OPEN THE BOX", "Tap the box button to open your stock.");
             return false;
