@@ -18,7 +18,7 @@ public sealed class BalanceTests : StationTest
         The.Energy.IncreaseCurrencyAndSave(-3, "energy_use");
         The.Chips.IncreaseCurrencyAndSave(70, "gameplay");
         Player.Wait(0.4);
-        Assert.Equal("12", CashShown); // the coins are still on their way
+        Assert.Equal("13", CashShown); // the coins are still on their way
         Player.LosePower();
         var store = Player.App.Store;
         Assert.Equal((112.5f, 17, 112.5f, -40f),

@@ -5,7 +5,8 @@ namespace Tollaven.Tests;
 public sealed class CurrencyTextTests
 {
     [Theory]
-    [InlineData(12.5f, "$12.50", "+$12.50", "$12")]
+    [InlineData(12.5f, "$12.50", "+$12.50", "$13")]
+    [InlineData(17.5f, "$17.50", "+$17.50", "$18")]
     [InlineData(-3, "-$3.00", "-$3.00", "-$3")]
     [InlineData(-0.001f, "$0.00", "+$0.00", "$0")]
     [InlineData(float.NaN, "$0.00", "+$0.00", "$0")]

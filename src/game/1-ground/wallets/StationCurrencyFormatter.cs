@@ -53,6 +53,7 @@ public static class StationCurrencyFormatter
     }
 
     static double Finite(double amount) => double.IsFinite(amount) ? amount : 0;
+    // Without Math.Round, 17.50 would become "18" but 26.50 "26", so that $9 looked like $8.
     static string Fixed(double value, int decimals) =>
-        value.ToString(decimals == 0 ? "F0" : "F1", CultureInfo.InvariantCulture);
+        Math.Round(value, decimals, MidpointRounding.AwayFromZero).ToString(decimals == 0 ? "F0" : "F1", CultureInfo.InvariantCulture);
 }
