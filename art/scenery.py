@@ -9,7 +9,7 @@ an entry there and an ordinary script in models/.
 import json
 from collections import namedtuple
 from functools import cache
-from math import atan2, cos, degrees, radians, sin
+from math import atan2, cos, degrees, dist, inf, radians, sin
 from pathlib import Path
 
 from mathutils import Vector
@@ -180,16 +180,20 @@ def west_pavement():
 
 def streets():
     """Rows of houses, with three or four houses per model."""
-    rows = {}
+    rows, placed = {}, []
 
     def put(piece, number, at, turn, width, look=None, gable_end=0):
         colour, sign, cloth, height, roof = look or SHOPS[number % len(SHOPS)]
-        row = rows.setdefault(piece, Model("houses", reach=1.5))
-        row.take(house(width=width, height=height, colour=colour, shop=sign, cloth=cloth, roof=roof,
-                       near=at[0] + width / 2 > WEST and at[0] - width / 2 < EAST, gable_end=gable_end), at, turn)
+        rows.setdefault(piece, Model("houses", reach=1.5))
+        placed.append((piece, at, turn, width, house(width=width, height=height, colour=colour, shop=sign, cloth=cloth, roof=roof,
+                       near=at[0] + width / 2 > WEST and at[0] - width / 2 < EAST, gable_end=gable_end)))
+
+    def has_neighbour(at, turn, way):
+        x, y = at[0] + way * cos(radians(turn)), at[1] + way * sin(radians(turn))
+        return any(dist((x, y), there[:2]) < 1 for _, there, *_ in placed)  # not all houses have the same width
 
     number = 0
-    for west, east in ((-104, -66.9), (-66.8, -30.9), (-20.1, -16.9), (-6.1, 15.95), (26.4, 76.7), (76.8, 108)):
+    for west, east in ((-104, -66.85), (-66.85, -30.9), (-20.1, -16.9), (-6.1, 15.95), (26.4, 76.75), (76.75, 108)):
         count = max(1, round((east - west) / 8))
         width = (east - west) / count
         for i in range(count):
@@ -207,6 +211,9 @@ def streets():
         put("houses_east", i * 3 + 2, (54.5, -30.33 + i * 8.13, 0), 90, 8.13, gable_end=i == 2)
     for i in range(6):
         put("houses_east_corner", i * 3 + 1, (59 + i * 9, -42.4, 0), 180, 9, gable_end=i == 0)
+    for piece, at, turn, width, one in placed:
+        left, right = (has_neighbour(at, turn, way) for way in (-width, width))
+        rows[piece].take(one, at, turn, ends=(-width / 2 if left else -inf, width / 2 if right else inf))
     return rows
 
 

@@ -138,9 +138,9 @@ def car_wash():
                       for r, north, z in ((.42, -22.2, 3.55), (.26, -23.2, 3.7), (.18, -23.8, 3.3), (.38, -26.9, 3.55), (.22, -26, 3.7)))
     rising = together(bubble(r).at(x, 0, z) for r, x, z in ((.3, .6, 2.75), (.17, .2, 2.35), (.22, .75, 1.95), (.12, .35, 1.7)))
     bathing = layered(flat(circle(.85, 20), "white"), flat(circle(.78, 20), "tile_aqua"), painted_duck().size(1.15)).upright()
-    back = (rising.at(.9) + rising.mirrored().at(-.9) + porthole(.45, "white").at(0, .01, 2.1) + fascia(4.8)).at(41.6, -24.08)
+    back = (rising.at(.9) + rising.mirrored().at(-.9) + porthole(.45, "white").at(0, .01, 2.1) + fascia(4.9)).at(41.6, -24.08)
     east = (rising.at(-1.5) + rising.mirrored().at(1.5) + rising.at(2.3) + porthole(.45, "white").row(3, x=2).at(-2, .01, 2.1)
-            + fascia(6.9)).turn(z=-90).at(44.02, -27.55)
+            + fascia(6.95).at(-.025)).turn(z=-90).at(44.02, -27.55)  # the waves of both walls meet at the corner
     hall = (bathing.size(1.15).at(z=2.3) + rising.at(.35, 0, .9)).turn(z=-90).at(39.22, -22.55)
     m.node("Mural", inside + back + east + hall).shades = False
     m.node("Roof glass", flat(rect(WIDE - 1.4, LONG - 1.4), "glass").two_sided().at(x, y, UNDER + .28))

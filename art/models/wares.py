@@ -54,9 +54,9 @@ def cup(a, b):
 
 
 def bicycle(a, b):
-    wheel = lambda x: line(disc(x, .33, .3, 9), .05, "silver", closed=True)
+    wheel = lambda x: line(disc(x, .33, .3, 9), .05, "ink", closed=True)
     frame = line([(-.45, .33), (-.18, .78), (.33, .78), (0, .33), (-.45, .33)], .05, a) + line([(.45, .33), (.28, .98), (.12, .98)], .05, a)
-    return wheel(-.45) + wheel(.45) + frame.at(z=.006) + cut((block(-.32, .82, .26, .06), "white"))
+    return wheel(-.45) + wheel(.45) + frame.at(z=.006) + cut((block(-.32, .82, .26, .06), "ink"))
 
 
 def shoe(a, b):
