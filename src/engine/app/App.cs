@@ -344,7 +344,7 @@ public sealed class App : IDisposable
         Physics.Dispose();
     }
 
-    /// <summary>Ends the game as a crash would: Quitting isn't raised and nothing is saved.</summary>
+    /// <summary>Ends the game as a crash would: Quitting isn't raised, and nothing is saved that wasn't on its way to the disk.</summary>
     public void Abandon()
     {
         if (!IsQuitting)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tollaven;
 
-/// <summary>Records every paid advert and every purchase. Each record is written to disk before it is reported.</summary>
+/// <summary>Records every paid advert and every purchase. The journal only sends a record once it is on the disk.</summary>
 public sealed class RevenueAnalytics : Singleton<RevenueAnalytics>
 {
     const double FlushInterval = 1;
