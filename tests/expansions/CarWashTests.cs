@@ -86,6 +86,22 @@ public sealed class CarWashTests : StationTest
     }
 
     [Fact]
+    public void ThePlayerCanSprayPastTheRackAndStillAimAtIt()
+    {
+        var hanging = Wash.foamGun.wand.WorldPosition;
+        Take(Wash.foamGun);
+        var outside = hanging + 0.34f * (hanging - Wash.CarCenter);
+        The.Player.playerScript.PlaceAt(new(outside.X, 0, outside.Z), 0);
+        Player.Aim(hanging);
+        Player.Use(1);
+        Assert.InRange(Visit.foam, 0.1f, 0.3f);
+
+        Player.Aim(Wash.foamGun.Node.ToWorld(new(0, 1.6f, 0)));
+        Player.Use();
+        Assert.Null(CarWashWand.Held);
+    }
+
+    [Fact]
     public void LookingAwayStopsTheJet()
     {
         Take(Wash.foamGun);

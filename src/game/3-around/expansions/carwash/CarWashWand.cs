@@ -21,6 +21,8 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
     public readonly Vector3 pickupPoint = pickupPoint;
     public readonly Node wand = Game.App.Assets.Model(foam ? "wash/foam_gun" : "wash/water_gun").Make();
     public CarWashSprayFx spray = null!;
+    // Makes the rack easy to aim at. It is wider than what the player sees, so it must not cover a car that they are about to spray.
+    readonly BoxCollider area = new(new(0.6f, 2.5f, 1)) { Centre = new(0, 1.25f, -0.2f), Trigger = true };
     Node? holder;
     Tween? flight;
     float room = 1;
@@ -41,7 +43,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
     {
         (wand.Position, wand.Rotation) = (restPosition, restTurn);
         Node.Add(wand);
-        Add(new BoxCollider(new(0.6f, 2.5f, 1)) { Centre = new(0, 1.25f, -0.2f), Trigger = true });
+        Add(area);
         Node.Add(new Node("Aim") { Position = restPosition }).Add(new AimHelp(this, 0.7f, 7));
         boom.Connect(wand.Part("Tail"), foam ? "#F27FA8" : "#2F86E8");
         spray = wash.Node.Add(new Node(foam ? "Foam spray" : "Water spray"))
@@ -91,6 +93,7 @@ public sealed class CarWashWand(CarWash wash, bool foam, CarWashBoom boom, Vecto
     {
         if (IsCarried && flight == null)
             AimHeld();
+        area.On = !IsCarried || !wash.Wants(this);
         boom.Follow(holder);
         spray.Step();
     }
