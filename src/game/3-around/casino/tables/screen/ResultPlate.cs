@@ -34,7 +34,7 @@ public sealed class ResultPlate : Element
         Add(new EachFrame(() =>
         {
             const float Left = FaceSize + FaceMargin, Right = FanWidth + FanMargin;
-            fan.Active = words.Fit(float.MaxValue).X < Bounds.Width - Left - Right;
+            fan.Active = words.Fit(float.MaxValue).X < Bounds.Width - Left - Right - 2 * FanMargin;
             words.Margin = new(Left, 0, fan.Active ? Right : 2 * FanMargin, 0);
         }));
     }
