@@ -235,16 +235,20 @@ public sealed class InvitationPowerCutTests : InvitationTest
         while (!HasCompleted)
         {
             FollowUntil(() => HasCompleted || IsNewBeat());
-            var state = State;
+            var (state, isSpinning) = (State, IsSpinning());
             Player.LosePower();
             Assert.True(State == state || state == StoryState.Leaving);
             Assert.Equal((CasinoWelcomeSpins.ReservedChips, state != StoryState.Invitation), (Chips, CasinoWelcomeSpins.WasGranted));
+            Player.Wait(0.2);
+            Assert.Equal(isSpinning, The.Toasts.Shown.Contains("unfinished casino round"));
         }
         FinishAndCountTheGifts();
 
         // The power never fails during the second spin. So this spin ends, and the power can fail while the owner comments on it.
-        bool IsNewBeat() => CasinoSeat.Taken?.Get<SlotMachineController>() is { IsBusy: true }
+        bool IsNewBeat() => IsSpinning()
             ? CasinoWelcomeSpins.CurrentRound != 1 && seen.Add(($"spin {CasinoWelcomeSpins.CurrentRound}", State))
             : (Says + Hint != "" || PlayerVisit.IsTravelling) && seen.Add((Says + Hint, State));
+
+        static bool IsSpinning() => CasinoSeat.Taken?.Get<SlotMachineController>() is { IsBusy: true };
     }
 }

@@ -51,7 +51,7 @@ public sealed class CasinoArea : Area
         yield return Wait.Until(static () =>
             StationOpening.StationReady && SimulationGameComponents.Active?.moneyManager.Alive() != null);
         var cash = The.Cash.currencyAmount;
-        CasinoCashPayout.FlushPending();
+        CasinoWelcomeSpins.RecoverPendingReward();
         RouletteJournal.Settle();
         BlackjackJournal.Recover();
         var won = The.Cash.currencyAmount - cash;
