@@ -167,8 +167,8 @@ public sealed class Input
     public IDisposable DelayKeys() => new Request(delays);
 
     /// <summary>
-    /// One snapshot can't tell which of two digits came first. While this is true, the second one waits for the next frame, with all that
-    /// follows. Otherwise nothing may wait: after a slow frame, the view would lag behind the mouse.
+    /// Set this while the player types. Keys that are pressed within one frame then get a frame each, because a single snapshot doesn't
+    /// know their order. At other times, no input may wait: after a slow frame, the view would lag behind the mouse.
     /// </summary>
     public bool KeepsTypingOrder { get; set; }
 

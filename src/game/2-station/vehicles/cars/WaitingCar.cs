@@ -20,7 +20,7 @@ public sealed class WaitingCar(Car car) : Waiting
         : car.lastPump == null ? new(Node, WhyNotHere(car), RoofHeight)
         : new(Node, car.isFuelFull ? FuelPayment : "A car is waiting for fuel. Fill it up to end the day.", RoofHeight);
 
-    /// <summary>What the player has to know about a car that hasn't reached its stop yet.</summary>
+    /// <summary>Tells the player why a car hasn't reached its stop yet.</summary>
     public static string WhyNotHere(Car car) => car.carFront.WaitsForPlayer ? CarFront.StepAside : OnTheWay;
 
     // While the tanks are empty, or the player has the nozzle or is in the car's way, an attendant can't help either.

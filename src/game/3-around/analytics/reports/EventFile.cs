@@ -59,7 +59,7 @@ public sealed class EventFile(EventRing ring, int mostBytes = 1 << 20) : Compone
         if (isLast)
             SaveQueue.Finish();
         // The frame's save reaches the disk first. So if the file contains a step that is only reported once, the saved game knows that it
-        // was. And the game never waits here for a disk that hangs.
+        // was. If that save hangs, the game doesn't wait for it.
         if (waiting.WrittenCount == 0 || SaveQueue.IsBusy)
             return;
         try
